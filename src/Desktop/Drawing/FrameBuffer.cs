@@ -39,8 +39,10 @@ internal sealed class FrameBuffer : IDisposable
             _depth = NewRenderbuffer(InternalFormat.DepthComponent32f, samples);
             Gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, RenderbufferTarget.Renderbuffer, _depth);
         }
-        if (Gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer) != GLEnum.FramebufferComplete)
-            throw new NotSupportedException($"The graphics card cannot draw into a render target of {width} by {height}.");
+        if (Gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer) == GLEnum.FramebufferComplete)
+            return;
+        Dispose();
+        throw new NotSupportedException($"The graphics card cannot draw into a render target of {width} by {height}.");
     }
 
     public int Width { get; }

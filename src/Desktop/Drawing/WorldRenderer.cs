@@ -31,6 +31,7 @@ public sealed class WorldRenderer : IDisposable
     private readonly PostProcessing _postProcessing = new();
     private readonly GrainTexture _grain = new();
     private readonly FrameDataBuffer _frames = new();
+    private readonly DrawTimer _timer = new();
     private readonly bool _isReversed;
     private readonly List<(WeakReference Target, RenderTargetBuffers Buffers)> _targets = [];
     private Camera[] _cameras = new Camera[4];
@@ -41,6 +42,7 @@ public sealed class WorldRenderer : IDisposable
     private FrameData _frame;
     private Vector4 _viewport = Whole;
     private bool _delaysMarks;
+    private float _maxScale = 4;
 
     /// <summary>The window must be open.</summary>
     public WorldRenderer(World world)
@@ -70,6 +72,7 @@ public sealed class WorldRenderer : IDisposable
         var cameras = InOrder();
         // The scope's lines are thinner than a pixel of a small canvas, so they wait until that has been scaled up.
         _delaysMarks = canvas.Height < _world.Screen.Height && !cameras.IsEmpty && cameras[^1].Target == null;
+        _timer.Start();
         foreach (var camera in cameras)
         {
             if (camera.Target is { } target)
@@ -86,6 +89,9 @@ public sealed class WorldRenderer : IDisposable
         }
         if (isEmpty)
             Clear(canvas, Color.Black);
+        // The rest goes to the window, for which the GPU may have to wait.
+        _timer.Stop();
+        _world.Screen.DrawTime = _timer.Seconds;
         Show(canvas);
         if (_delaysMarks)
             DrawMarks();
@@ -134,6 +140,7 @@ public sealed class WorldRenderer : IDisposable
             buffers.Dispose();
         _canvas?.Dispose();
         _flat?.Dispose();
+        _timer.Dispose();
         _frames.Dispose();
         _postProcessing.Dispose();
         _grain.Dispose();
@@ -288,7 +295,7 @@ public sealed class WorldRenderer : IDisposable
         var scale = _world.Screen.RenderScale;
         foreach (var camera in _world.Cameras)
             scale = Math.Max(scale, camera.MinRenderScale);
-        return Math.Clamp(scale, 0.2f, 2);
+        return Math.Clamp(scale, 0.2f, _maxScale);
     }
 
     private FrameBuffer Canvas()
@@ -304,8 +311,18 @@ public sealed class WorldRenderer : IDisposable
             return _canvas;
         _canvas?.Dispose();
         _flat?.Dispose();
-        _flat = isMultisampled ? new FrameBuffer(width, height, hasDepth: false) : null;
-        return _canvas = new FrameBuffer(width, height, hasDepth: true, isMultisampled ? Samples : 1);
+        _canvas = _flat = null;
+        try
+        {
+            _flat = isMultisampled ? new FrameBuffer(width, height, hasDepth: false) : null;
+            return _canvas = new FrameBuffer(width, height, hasDepth: true, isMultisampled ? Samples : 1);
+        }
+        catch (NotSupportedException) when (scale > 1)
+        {
+            // The GPU's memory is too small for more than the window.
+            _maxScale = 1;
+            return Canvas();
+        }
     }
 
     private RenderTargetBuffers BuffersOf(RenderTarget target)

@@ -11,7 +11,6 @@ namespace Vostrel.Desktop;
 /// <summary>Where a profile keeps its files, and what the game may know of this machine.</summary>
 internal static class Device
 {
-    private const int MinForHighestLevel = 3000;
     private const int NewPlatform = 28, NewestPlatform = 34;
 
     /// <summary>OpenGL constants for the GPU's memory in kilobytes, which only some drivers know.</summary>
@@ -33,8 +32,7 @@ internal static class Device
 
     public static DeviceInfo Read(string folder)
     {
-        var (width, height, _) = NativeWindow.Monitor;
-        var graphics = GraphicsMegabytes();
+        var (width, height, refreshRate) = NativeWindow.Monitor;
         return new DeviceInfo
         {
             Id = OwnSecret(folder, "installation"),
@@ -44,11 +42,12 @@ internal static class Device
             SystemName = Environment.OSVersion.ToString(),
             Processors = Environment.ProcessorCount,
             MemoryMegabytes = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20),
-            GraphicsMegabytes = graphics,
-            // By default, the game picks its highest graphics level on the newest platforms only: here, on GPUs with enough memory.
-            PlatformLevel = graphics >= MinForHighestLevel ? NewestPlatform : NewPlatform,
+            GraphicsMegabytes = GraphicsMegabytes(),
+            // A new game begins with the highest graphics level on the newest platforms only: here, on those with a GPU.
+            PlatformLevel = GraphicsCard.IsSoftware ? NewPlatform : NewestPlatform,
             MonitorWidth = width,
             MonitorHeight = height,
+            RefreshRate = refreshRate,
             Language = Language,
         };
     }

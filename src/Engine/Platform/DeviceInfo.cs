@@ -29,6 +29,9 @@ public sealed record DeviceInfo
 
     public int MonitorHeight { get; init; } = 1080;
 
+    /// <summary>The monitor's, in hertz; 0 when the machine cannot tell.</summary>
+    public float RefreshRate { get; init; } = 60;
+
     /// <summary>The system's language as a two-letter code.</summary>
     public string Language { get; init; } = "en";
 }

@@ -13,6 +13,9 @@ public sealed class Screen
     /// <summary>Share of the window's resolution at which the 3D scene is rendered.</summary>
     public float RenderScale { get; set; } = 1;
 
+    /// <summary>Seconds that the GPU needed for the 3D scene, some frames ago; 0 where that can't be measured.</summary>
+    public float DrawTime { get; set; }
+
     /// <summary>Bloom, deeper colours, a vignette and finer antialiasing.</summary>
     public bool HasPostProcessing { get; set; } = true;
 

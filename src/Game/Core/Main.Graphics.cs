@@ -64,11 +64,11 @@ public sealed partial class Main
         Stored.Delete(OpenLevel);
     }
 
-    /// <summary>The machine doesn't report its GPU memory and the player has chosen no level, so GraphicsAutoDetect will choose one.</summary>
+    /// <summary>The level is a guess, which GraphicsAutoDetect will check unless the player chooses one first.</summary>
     public static bool IsGraphicsLevelOpen => Stored.GetInt(OpenLevel) == 1;
 
     /// <summary>The highest level, up to the present one, at which a frame should take no longer than wished; the lowest if none is fast enough.</summary>
-    /// <param name="seconds">The present frame time. It is taken to scale with the number of pixels.</param>
+    /// <param name="seconds">The present time for a frame. It is taken to scale with the number of pixels.</param>
     public static int LevelFor(float seconds, float wished)
     {
         var present = Stored.GetInt("UserSelectedGFX");
@@ -92,14 +92,11 @@ public sealed partial class Main
     {
         if (Stored.Has("UserSelectedGFX"))
         {
+            var isOpen = IsGraphicsLevelOpen;
             ChangeGFXLevel(Stored.GetInt("UserSelectedGFX"));
-            return;
-        }
-
-        if (World.Device.GraphicsMegabytes == 0)
-        {
-            ChangeGFXLevel(HIGH_END);
-            Stored.SetInt(OpenLevel, 1);
+            // The last run may have ended before the level was checked.
+            if (isOpen)
+                Stored.SetInt(OpenLevel, 1);
             return;
         }
 
@@ -107,7 +104,8 @@ public sealed partial class Main
         if (isAndroidDevice10AndAbove())
             ChangeGFXLevel(tier == 2 ? ULTRA_END : HIGH_END);
         else
-            ChangeGFXLevel(tier);
+            ChangeGFXLevel(World.Device.GraphicsMegabytes == 0 ? HIGH_END : tier);
+        Stored.SetInt(OpenLevel, 1);
     }
 
     private CGFXHelper? LevelSettings(int level) =>

@@ -195,9 +195,9 @@ public sealed class StartUpTests : IDisposable
     [InlineData(1 / 35f, null, Main.MEDIUM_END)]
     [InlineData(1 / 10f, null, Main.LOW_END)]
     [InlineData(1 / 10f, Main.ULTRA_END, Main.ULTRA_END)]
-    public void AMachineThatTellsNothingIsJudgedByItsFrames(float frame, int? chosen, int level)
+    public void AMachineWithoutAGpuIsJudgedByItsFrames(float frame, int? chosen, int level)
     {
-        using var run = new GameRun(starts: false, device: new DeviceInfo { GraphicsMegabytes = 0 });
+        using var run = new GameRun(starts: false, device: new DeviceInfo { GraphicsMegabytes = 0, PlatformLevel = 28 });
         Assert.Equal(Main.HIGH_END, run.Settings.GetInt("UserSelectedGFX"));
         new SceneObject("AutoDetect").Add<GraphicsAutoDetect>();
         if (chosen is { } choice)
@@ -209,10 +209,62 @@ public sealed class StartUpTests : IDisposable
         Assert.Equal((level, false), (run.Settings.GetInt("UserSelectedGFX"), Main.IsGraphicsLevelOpen));
     }
 
+    [Theory]
+    [InlineData(0.005f, 60, Main.ULTRA_END)]
+    [InlineData(0.013f, 60, Main.HIGH_END)]
+    [InlineData(0.02f, 60, Main.MEDIUM_END)]
+    [InlineData(0.03f, 60, Main.LOW_END)]
+    [InlineData(0.03f, 30, Main.ULTRA_END)]
+    public void AGpuIsJudgedByItsWorkWhereItCantKeepUp(float drawTime, int refreshRate, int level)
+    {
+        using var run = new GameRun(starts: false, device: new DeviceInfo { RefreshRate = refreshRate });
+        Assert.Equal(Main.ULTRA_END, run.Settings.GetInt("UserSelectedGFX"));
+        new SceneObject("AutoDetect").Add<GraphicsAutoDetect>();
+        run.World.Screen.DrawTime = drawTime;
+
+        for (var time = 0f; time < 4; time += 1 / 30f)
+            run.World.Step(1 / 30f);
+
+        Assert.Equal((level, false), (run.Settings.GetInt("UserSelectedGFX"), Main.IsGraphicsLevelOpen));
+    }
+
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(960, 1080)]
+    public void TheSceneIsAsLargeAsInFullScreenOnlyWhileItIsMeasured(int width, int height)
+    {
+        using var run = new GameRun(starts: false, device: new DeviceInfo { MonitorWidth = 1920, MonitorHeight = 1080 });
+        var camera = new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>(camera => camera.MinRenderScale = 0.8f);
+        new SceneObject("AutoDetect").Add<GraphicsAutoDetect>();
+        run.World.Screen.SetSize(width, height);
+        run.World.Screen.DrawTime = 0.005f;
+
+        Play(0.5f);
+        Assert.Equal(1920 * 1080 * 1.15f * 1.15f, width * height * camera.MinRenderScale * camera.MinRenderScale, 1000f);
+        Play(4);
+        Assert.Equal(0.8f, camera.MinRenderScale);
+
+        void Play(float seconds)
+        {
+            for (var time = 0f; time < seconds; time += 1 / 60f)
+                run.World.Step(1 / 60f);
+        }
+    }
+
+    [Fact]
+    public void ALevelThatNobodyHasCheckedStaysOpenInTheNextRun()
+    {
+        using (new GameRun(File, starts: false))
+        {
+        }
+        using var later = new GameRun(File, starts: false);
+        Assert.True(Main.IsGraphicsLevelOpen);
+    }
+
     [Fact]
     public void FramesWhileThePlayerIsElsewhereDontCount()
     {
-        using var run = new GameRun(starts: false, device: new DeviceInfo { GraphicsMegabytes = 0 });
+        using var run = new GameRun(starts: false, device: new DeviceInfo { GraphicsMegabytes = 0, PlatformLevel = 28 });
         run.World.SetFocused(false);
         new SceneObject("AutoDetect").Add<GraphicsAutoDetect>();
 
