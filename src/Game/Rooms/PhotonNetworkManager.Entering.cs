@@ -92,14 +92,15 @@ public sealed partial class PhotonNetworkManager
     public void CreateRoomPrivate()
     {
         // When a friend or the connection is lost, the next room keeps the code: the friend still has it.
-        if (ToDisplayGeneratedRoomID.Length == 0)
+        var code = ToDisplayGeneratedRoomID;
+        if (code.Length == 0)
         {
-            var code = mainRef.isGloryModeOn
+            var number = mainRef.isGloryModeOn
                 ? World.Random.Range(MIN_ROOM_CODE_PWF_GLORY, MAX_ROOM_CODE_PWF_GLORY)
                 : World.Random.Range(MIN_ROOM_CODE_PWF_PVP, MAX_ROOM_CODE_PWF_PVP);
-            ToDisplayGeneratedRoomID = code.ToString(CultureInfo.InvariantCulture);
+            code = number.ToString(CultureInfo.InvariantCulture);
         }
-        GeneratedPrivateRoomID = RoomSetup.CodeMark + ToDisplayGeneratedRoomID;
+        GeneratedPrivateRoomID = RoomSetup.CodeMark + code;
         mainRef.roundSelectedCount = mainRef.PlayWithFriendRounds;
         World.Live.Send(new CreateRoom(NewRequest(), Player, new(
             GeneratedPrivateRoomID, IsListed: false, Seats, mainRef.isGloryModeOn,

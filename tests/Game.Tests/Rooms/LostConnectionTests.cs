@@ -79,6 +79,22 @@ public sealed class LostConnectionTests(TwoPlayers players) : IClassFixture<TwoP
         Bo.Do(run => run.Main.matchmakingWaitTime = 60);
     }
 
+    [Fact]
+    public void AHostWhoLosesTheConnectionBeforeThereIsACodeIsTold()
+    {
+        players.GoToMenu();
+        Bo.Do(Duellist.OpenRoom, 3);
+        players.Until(() => Bo.Ask(_ => logicScript.instance!.fightButtonClicked));
+        players.Proxy.IsSilent = true;
+        players.Until(() => Bo.Ask(_ => logicScript.instance!.menuState == logicScript.MENU_STATE_VS));
+        players.Proxy.IsDead = true;
+        players.Proxy.Cut();
+        players.Proxy.IsSilent = false;
+
+        players.Until(() => Bo.Ask(_ => UIManager.S_UIManager!.isShowingPage(UIPage.EUIPageId.NO_CONNECTION)), 20);
+        players.Proxy.IsDead = false;
+    }
+
     /// <summary>Friends who lose each other before the first shot meet again with the same code, which nobody has to pass on a second time.</summary>
     /// <param name="course">Steps of <see cref="Take"/>. "enter", "load" and "round" take the guest into the room, and both into the match; "wait" lasts longer than a search without a connection.</param>
     [Theory]
