@@ -116,9 +116,8 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
         Meet();
         players.Until(Duellist.IsInRound);
         LoseBo();
-        // Bo scores while offline and never again, so the others have to learn of that kill when he reconnects.
-        players.Until(() => Bo.Ask(_ => Score("bo")) > Cy.Ask(_ => Score("bo")));
-        Bo.Do(Duellist.Aim, "");
+        // The others have to learn of this kill when he reconnects.
+        ScoreOffline();
         if (anotherLeaves)
         {
             players.Until(() => Cy.Ask(_ => Score("ada") > 0));
@@ -246,8 +245,7 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
         Meet();
         players.Until(Duellist.IsInRound);
         LoseBo();
-        players.Until(() => Bo.Ask(_ => Score("bo")) > Cy.Ask(_ => Score("bo")));
-        Bo.Do(Duellist.Aim, "");
+        ScoreOffline();
         Bo.Do(run => run.World.Live.Transport = new BriefReturn(run.World.Live.Transport!));
         players.Proxy.Delay = TimeSpan.FromMilliseconds(1);
         players.Proxy.IsDead = false;
@@ -279,6 +277,14 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
         players.Proxy.Cut();
         players.Until(() => Bo.Ask(_ => !PhotonNetworkManager.instance!.hasJoinedRoom));
         players.Proxy.Delay = default;
+    }
+
+    /// <summary>Bo scores once more, and never again. Nobody hears of that kill, while an earlier one may still be on its way.</summary>
+    private void ScoreOffline()
+    {
+        var known = Bo.Ask(_ => Score("bo"));
+        players.Until(() => Bo.Ask(_ => Score("bo")) > known);
+        Bo.Do(Duellist.Aim, "");
     }
 
     [Fact]
