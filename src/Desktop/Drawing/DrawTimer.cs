@@ -21,8 +21,7 @@ internal sealed class DrawTimer : IDisposable
             Seconds = nanoseconds / 1e9f;
             _isAsked = false;
         }
-        // Software rendering measures only a part of its work, and Macs are known for wrong answers.
-        if (_isAsked || IsSoftware || OperatingSystem.IsMacOS())
+        if (_isAsked || !HasTimer)
             return;
         Gl.BeginQuery(QueryTarget.TimeElapsed, _query);
         _isRunning = true;

@@ -17,12 +17,19 @@ internal static unsafe class GraphicsCard
     /// <summary>Software rendering: the CPU draws, without a GPU.</summary>
     public static bool IsSoftware { get; private set; }
 
+    /// <summary>Whether the GPU can tell how long it worked on something.</summary>
+    public static bool HasTimer { get; private set; }
+
     public static void Load(Func<string, nint>? finder = null)
     {
         Gl = GL.GetApi(finder ?? NativeWindow.FindFunction);
         ClipsFromZero = Gl.IsExtensionPresent("GL_ARB_clip_control");
         var renderer = Gl.GetStringS(StringName.Renderer);
         IsSoftware = renderer.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || renderer.Contains("softpipe", StringComparison.OrdinalIgnoreCase);
+        // Software rendering measures only a part of its work, and Macs are known for wrong answers. In virtual machines, virgl crashes
+        // where the host has no timer, and SVGA3D answers in a unit of the host's.
+        HasTimer = !IsSoftware && !OperatingSystem.IsMacOS()
+            && !renderer.StartsWith("virgl", StringComparison.Ordinal) && !renderer.StartsWith("SVGA3D", StringComparison.Ordinal);
         if (IsSoftware)
             NativeMemory.Keep();
     }

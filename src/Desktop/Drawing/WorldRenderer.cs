@@ -72,7 +72,8 @@ public sealed class WorldRenderer : IDisposable
         var cameras = InOrder();
         // The scope's lines are thinner than a pixel of a small canvas, so they wait until that has been scaled up.
         _delaysMarks = canvas.Height < _world.Screen.Height && !cameras.IsEmpty && cameras[^1].Target == null;
-        _timer.Start();
+        if (_world.Screen.TestScale > 0)
+            _timer.Start();
         foreach (var camera in cameras)
         {
             if (camera.Target is { } target)
@@ -295,7 +296,7 @@ public sealed class WorldRenderer : IDisposable
         var scale = _world.Screen.RenderScale;
         foreach (var camera in _world.Cameras)
             scale = Math.Max(scale, camera.MinRenderScale);
-        return Math.Clamp(scale, 0.2f, _maxScale);
+        return Math.Clamp(_world.Screen.TestScale > 0 ? _world.Screen.TestScale : scale, 0.2f, _maxScale);
     }
 
     private FrameBuffer Canvas()

@@ -13,7 +13,10 @@ public sealed class Screen
     /// <summary>Share of the window's resolution at which the 3D scene is rendered.</summary>
     public float RenderScale { get; set; } = 1;
 
-    /// <summary>Seconds that the GPU needed for the 3D scene, some frames ago; 0 where that can't be measured.</summary>
+    /// <summary>While above 0, the 3D scene is rendered at this scale instead, and the GPU is timed.</summary>
+    public float TestScale { get; set; }
+
+    /// <summary>Seconds that the GPU needed for the 3D scene when it was last timed, some frames ago; 0 where that isn't possible.</summary>
     public float DrawTime { get; set; }
 
     /// <summary>Bloom, deeper colours, a vignette and finer antialiasing.</summary>

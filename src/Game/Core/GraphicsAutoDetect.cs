@@ -20,29 +20,34 @@ public sealed class GraphicsAutoDetect : Behaviour
     /// <summary>What the GPU needs for a frame, in times of the 3D scene: post-processing and the interface come on top.</summary>
     private const float WholeFrame = 1.35f;
 
+    /// <summary>Render scale of a cross-check: frames that take as long with so much less to draw wait for the CPU or a frame rate limit.</summary>
+    private const float LightScale = 0.65f;
+
+    /// <summary>Frames have become faster when they take less than this share of their earlier time.</summary>
+    private const float MaxShare = 0.75f;
+
     /// <summary>Seconds between two frames, where the GPU can't be measured.</summary>
     private const float MaxFrameTime = 1 / 50f;
 
     private readonly List<float> _frames = [];
+    private readonly List<float> _drawTimes = [];
     private float _time;
 
-    /// <summary>Refreshes of the monitor, at most 60 a second, that the frames took.</summary>
-    private float _refreshes;
-
-    private Camera? _camera;
-    private float _usualScale;
+    /// <summary>Frame time and GPU time as large as in full screen, if frames were late there; the cross-check follows.</summary>
+    private (float Frame, float Draw)? _slow;
 
     private float MonitorPixels => (float)World.Device.MonitorWidth * World.Device.MonitorHeight;
 
+    /// <summary>At most 60 hertz.</summary>
     private float RefreshRate => World.Device.RefreshRate is > 0 and < 60 and var rate ? rate : 60;
 
-    protected override void FirstFrame()
-    {
-        _camera = Camera.Main;
-        _usualScale = _camera?.MinRenderScale ?? 0;
-    }
+    private float FullScreenScale =>
+        World.Screen.RenderScale * MathF.Sqrt(MathF.Max(MonitorPixels / World.Screen.Width / World.Screen.Height, 1)) * DuelSize;
 
-    protected override void Disabled() => SetScale(_usualScale);
+    /// <summary>A long hitch counts as one lost refresh of the monitor.</summary>
+    private bool IsOnTime => _frames.Sum(frame => MathF.Min(frame * RefreshRate, 2)) < _frames.Count * 1.1f;
+
+    protected override void Disabled() => World.Screen.TestScale = 0;
 
     protected override void Frame()
     {
@@ -54,34 +59,52 @@ public sealed class GraphicsAutoDetect : Behaviour
         // A game that is minimised or behind other windows rests between its frames.
         if (!World.IsFocused)
         {
-            _frames.Clear();
-            (_time, _refreshes) = (0, 0);
+            (World.Screen.TestScale, _slow) = (0, null);
+            Restart(0);
             return;
         }
         var isMeasured = World.Screen.DrawTime is > 0 and < 1;
-        if (isMeasured)
-            SetScale(World.Screen.RenderScale * MathF.Sqrt(MathF.Max(MonitorPixels / World.Screen.Width / World.Screen.Height, 1)) * DuelSize);
+        World.Screen.TestScale = !isMeasured ? World.Screen.RenderScale : _slow == null ? FullScreenScale : LightScale;
         _time += Time.RealDelta;
         if (_time < SettlingSeconds)
             return;
-        _frames.Add(isMeasured ? World.Screen.DrawTime : Time.RealDelta);
-        // A long hitch is not the GPU's.
-        _refreshes += Math.Min(Time.RealDelta * RefreshRate, 2);
+        _frames.Add(Time.RealDelta);
+        _drawTimes.Add(World.Screen.DrawTime);
         if (_time < SettlingSeconds + Seconds || _frames.Count < MinFrames)
             return;
 
-        _frames.Sort();
-        var time = _frames[_frames.Count / 2];
+        var frame = Median(_frames);
+        if (!isMeasured)
+            Finish(frame, MaxFrameTime);
+        else if (_slow is { } slow)
+            Finish(IsOnTime || frame < slow.Frame * MaxShare ? slow.Draw * WholeFrame : 0, 1 / RefreshRate);
         // A GPU with little to do slows down, so while frames come on time, its own time says nothing.
-        if (isMeasured && _refreshes < _frames.Count * 1.1f)
-            time = 0;
-        Main.instance.ChangeGFXLevel(isMeasured ? Main.LevelFor(time * WholeFrame, 1 / 60f) : Main.LevelFor(time, MaxFrameTime));
-        Object.Destroy();
+        else if (IsOnTime)
+            Finish(0, 1 / RefreshRate);
+        else
+        {
+            _slow = (frame, Median(_drawTimes));
+            Restart(SettlingSeconds + Seconds / 2);
+        }
     }
 
-    private void SetScale(float scale)
+    private static float Median(List<float> values)
     {
-        if (_camera.Alive() is { } camera)
-            camera.MinRenderScale = scale;
+        values.Sort();
+        return values[values.Count / 2];
+    }
+
+    private void Restart(float time)
+    {
+        _frames.Clear();
+        _drawTimes.Clear();
+        _time = time;
+    }
+
+    /// <param name="seconds">The time for a frame at the present level.</param>
+    private void Finish(float seconds, float wished)
+    {
+        Main.instance.ChangeGFXLevel(Main.LevelFor(seconds, wished));
+        Object.Destroy();
     }
 }

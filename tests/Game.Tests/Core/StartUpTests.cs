@@ -209,21 +209,28 @@ public sealed class StartUpTests : IDisposable
         Assert.Equal((level, false), (run.Settings.GetInt("UserSelectedGFX"), Main.IsGraphicsLevelOpen));
     }
 
+    /// <param name="rate">Frames a second with the scene as large as in full screen.</param>
+    /// <param name="lightRate">Frames a second with little to draw. Where it is no higher, they don't wait for the GPU.</param>
     [Theory]
-    [InlineData(0.005f, 60, Main.ULTRA_END)]
-    [InlineData(0.013f, 60, Main.HIGH_END)]
-    [InlineData(0.02f, 60, Main.MEDIUM_END)]
-    [InlineData(0.03f, 60, Main.LOW_END)]
-    [InlineData(0.03f, 30, Main.ULTRA_END)]
-    public void AGpuIsJudgedByItsWorkWhereItCantKeepUp(float drawTime, int refreshRate, int level)
+    [InlineData(0.005f, 60, 30, 60, Main.ULTRA_END)]
+    [InlineData(0.013f, 60, 30, 60, Main.HIGH_END)]
+    [InlineData(0.02f, 60, 30, 60, Main.MEDIUM_END)]
+    [InlineData(0.06f, 60, 10, 30, Main.LOW_END)]
+    [InlineData(0.03f, 60, 30, 30, Main.ULTRA_END)]
+    [InlineData(0.03f, 30, 30, 30, Main.ULTRA_END)]
+    public void AGpuIsJudgedByItsWorkWhereItCantKeepUp(float drawTime, int refreshRate, int rate, int lightRate, int level)
     {
         using var run = new GameRun(starts: false, device: new DeviceInfo { RefreshRate = refreshRate });
         Assert.Equal(Main.ULTRA_END, run.Settings.GetInt("UserSelectedGFX"));
         new SceneObject("AutoDetect").Add<GraphicsAutoDetect>();
         run.World.Screen.DrawTime = drawTime;
 
-        for (var time = 0f; time < 4; time += 1 / 30f)
-            run.World.Step(1 / 30f);
+        for (var time = 0f; time < 6;)
+        {
+            var frame = 1f / (run.World.Screen.TestScale > 1 ? rate : lightRate);
+            run.World.Step(frame);
+            time += frame;
+        }
 
         Assert.Equal((level, false), (run.Settings.GetInt("UserSelectedGFX"), Main.IsGraphicsLevelOpen));
     }
@@ -234,15 +241,21 @@ public sealed class StartUpTests : IDisposable
     public void TheSceneIsAsLargeAsInFullScreenOnlyWhileItIsMeasured(int width, int height)
     {
         using var run = new GameRun(starts: false, device: new DeviceInfo { MonitorWidth = 1920, MonitorHeight = 1080 });
-        var camera = new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>(camera => camera.MinRenderScale = 0.8f);
+        var screen = run.World.Screen;
         new SceneObject("AutoDetect").Add<GraphicsAutoDetect>();
-        run.World.Screen.SetSize(width, height);
-        run.World.Screen.DrawTime = 0.005f;
+        screen.SetSize(width, height);
+        screen.DrawTime = 0.005f;
 
         Play(0.5f);
-        Assert.Equal(1920 * 1080 * 1.15f * 1.15f, width * height * camera.MinRenderScale * camera.MinRenderScale, 1000f);
-        Play(4);
-        Assert.Equal(0.8f, camera.MinRenderScale);
+        Assert.Equal(1920 * 1080 * 1.15f * 1.15f, width * height * screen.TestScale * screen.TestScale, 1000f);
+        run.World.SetFocused(false);
+        Play(0.1f);
+        Assert.Equal(0, screen.TestScale);
+        run.World.SetFocused(true);
+        Play(2);
+        Assert.NotEqual(0, screen.TestScale);
+        Play(2);
+        Assert.Equal(0, screen.TestScale);
 
         void Play(float seconds)
         {
