@@ -12,7 +12,9 @@ public sealed class GraphicsAutoDetect : Behaviour
     private const float SettlingSeconds = 1;
 
     private const float Seconds = 2;
-    private const int MinFrames = 8;
+
+    /// <summary>The most that a single frame counts towards those seconds. Loading the menu would use them up.</summary>
+    private const float MaxStep = 0.25f;
 
     /// <summary>Height and width are enlarged by this as well, as a duel has a third more to draw than the menu.</summary>
     private const float DuelSize = 1.15f;
@@ -20,8 +22,8 @@ public sealed class GraphicsAutoDetect : Behaviour
     /// <summary>What the GPU needs for a frame, in times of the 3D scene: post-processing and the interface come on top.</summary>
     private const float WholeFrame = 1.35f;
 
-    /// <summary>Render scale of a cross-check: frames that take as long with so much less to draw wait for the CPU or a frame rate limit.</summary>
-    private const float LightScale = 0.65f;
+    /// <summary>Shrinks height and width for a cross-check: frames that take as long with so much less to draw don't wait for the GPU.</summary>
+    private const float LightSize = 0.4f;
 
     /// <summary>Frames have become faster when they take less than this share of their earlier time.</summary>
     private const float MaxShare = 0.75f;
@@ -33,7 +35,7 @@ public sealed class GraphicsAutoDetect : Behaviour
     private readonly List<float> _drawTimes = [];
     private float _time;
 
-    /// <summary>Frame time and GPU time as large as in full screen, if frames were late there; the cross-check follows.</summary>
+    /// <summary>Frame time and GPU time in the size of full screen, if frames were late there; the cross-check follows.</summary>
     private (float Frame, float Draw)? _slow;
 
     private float MonitorPixels => (float)World.Device.MonitorWidth * World.Device.MonitorHeight;
@@ -59,25 +61,31 @@ public sealed class GraphicsAutoDetect : Behaviour
         // A game that is minimised or behind other windows rests between its frames.
         if (!World.IsFocused)
         {
-            (World.Screen.TestScale, _slow) = (0, null);
+            World.Screen.TestScale = 0;
             Restart(0);
             return;
         }
         var isMeasured = World.Screen.DrawTime is > 0 and < 1;
-        World.Screen.TestScale = !isMeasured ? World.Screen.RenderScale : _slow == null ? FullScreenScale : LightScale;
-        _time += Time.RealDelta;
+        World.Screen.TestScale = !isMeasured ? World.Screen.RenderScale : _slow == null ? FullScreenScale : FullScreenScale * LightSize;
+        _time += MathF.Min(Time.RealDelta, MaxStep);
         if (_time < SettlingSeconds)
             return;
         _frames.Add(Time.RealDelta);
         _drawTimes.Add(World.Screen.DrawTime);
-        if (_time < SettlingSeconds + Seconds || _frames.Count < MinFrames)
+        if (_time < SettlingSeconds + Seconds)
             return;
 
         var frame = Median(_frames);
         if (!isMeasured)
             Finish(frame, MaxFrameTime);
         else if (_slow is { } slow)
-            Finish(IsOnTime || frame < slow.Frame * MaxShare ? slow.Draw * WholeFrame : 0, 1 / RefreshRate);
+        {
+            if (IsOnTime || frame < slow.Frame * MaxShare)
+                Finish(slow.Draw * WholeFrame, 1 / RefreshRate);
+            // The CPU or a frame rate limit, such as a laptop's on battery, hides what the GPU can do.
+            else
+                Main.PostponeGraphicsLevel();
+        }
         // A GPU with little to do slows down, so while frames come on time, its own time says nothing.
         else if (IsOnTime)
             Finish(0, 1 / RefreshRate);

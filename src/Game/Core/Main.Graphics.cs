@@ -9,6 +9,7 @@ public sealed partial class Main
     private const int MinHeightForFullAssets = 1080;
 
     private const string OpenLevel = "GFXLevelOpen";
+    private const int OpenNow = 1, OpenInNextRun = 2;
 
     private static readonly CGFXHelper.Qualities[] Tags =
         [CGFXHelper.Qualities.LOW, CGFXHelper.Qualities.MEDIUM, CGFXHelper.Qualities.HIGH, CGFXHelper.Qualities.ULTRA];
@@ -65,7 +66,10 @@ public sealed partial class Main
     }
 
     /// <summary>The level is a guess, which GraphicsAutoDetect will check unless the player chooses one first.</summary>
-    public static bool IsGraphicsLevelOpen => Stored.GetInt(OpenLevel) == 1;
+    public static bool IsGraphicsLevelOpen => Stored.GetInt(OpenLevel) == OpenNow;
+
+    /// <summary>The level stays as it is for now, and the next run checks it again.</summary>
+    public static void PostponeGraphicsLevel() => Stored.SetInt(OpenLevel, OpenInNextRun);
 
     /// <summary>The highest level, up to the present one, at which a frame should take no longer than wished; the lowest if none is fast enough.</summary>
     /// <param name="seconds">The present time for a frame. It is taken to scale with the number of pixels.</param>
@@ -92,11 +96,11 @@ public sealed partial class Main
     {
         if (Stored.Has("UserSelectedGFX"))
         {
-            var isOpen = IsGraphicsLevelOpen;
+            var isOpen = Stored.Has(OpenLevel);
             ChangeGFXLevel(Stored.GetInt("UserSelectedGFX"));
-            // The last run may have ended before the level was checked.
+            // The last run may have ended before the level was checked, or couldn't tell.
             if (isOpen)
-                Stored.SetInt(OpenLevel, 1);
+                Stored.SetInt(OpenLevel, OpenNow);
             return;
         }
 
@@ -105,7 +109,7 @@ public sealed partial class Main
             ChangeGFXLevel(tier == 2 ? ULTRA_END : HIGH_END);
         else
             ChangeGFXLevel(World.Device.GraphicsMegabytes == 0 ? HIGH_END : tier);
-        Stored.SetInt(OpenLevel, 1);
+        Stored.SetInt(OpenLevel, OpenNow);
     }
 
     private CGFXHelper? LevelSettings(int level) =>

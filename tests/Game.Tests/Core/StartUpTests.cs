@@ -216,6 +216,8 @@ public sealed class StartUpTests : IDisposable
     [InlineData(0.013f, 60, 30, 60, Main.HIGH_END)]
     [InlineData(0.02f, 60, 30, 60, Main.MEDIUM_END)]
     [InlineData(0.06f, 60, 10, 30, Main.LOW_END)]
+    [InlineData(0.016f, 60, 50, 60, Main.HIGH_END)]
+    [InlineData(0.02f, 30, 15, 30, Main.ULTRA_END)]
     [InlineData(0.03f, 60, 30, 30, Main.ULTRA_END)]
     [InlineData(0.03f, 30, 30, 30, Main.ULTRA_END)]
     public void AGpuIsJudgedByItsWorkWhereItCantKeepUp(float drawTime, int refreshRate, int rate, int lightRate, int level)
@@ -223,11 +225,12 @@ public sealed class StartUpTests : IDisposable
         using var run = new GameRun(starts: false, device: new DeviceInfo { RefreshRate = refreshRate });
         Assert.Equal(Main.ULTRA_END, run.Settings.GetInt("UserSelectedGFX"));
         new SceneObject("AutoDetect").Add<GraphicsAutoDetect>();
-        run.World.Screen.DrawTime = drawTime;
 
         for (var time = 0f; time < 6;)
         {
-            var frame = 1f / (run.World.Screen.TestScale > 1 ? rate : lightRate);
+            var isLight = run.World.Screen.TestScale < 1;
+            run.World.Screen.DrawTime = isLight ? drawTime / 4 : drawTime;
+            var frame = 1f / (isLight ? lightRate : rate);
             run.World.Step(frame);
             time += frame;
         }
@@ -264,11 +267,16 @@ public sealed class StartUpTests : IDisposable
         }
     }
 
-    [Fact]
-    public void ALevelThatNobodyHasCheckedStaysOpenInTheNextRun()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ALevelThatNobodyHasCheckedIsOpenInTheNextRun(bool isPostponed)
     {
         using (new GameRun(File, starts: false))
         {
+            if (isPostponed)
+                Main.PostponeGraphicsLevel();
+            Assert.NotEqual(isPostponed, Main.IsGraphicsLevelOpen);
         }
         using var later = new GameRun(File, starts: false);
         Assert.True(Main.IsGraphicsLevelOpen);
