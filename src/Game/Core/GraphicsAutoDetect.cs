@@ -86,8 +86,8 @@ public sealed class GraphicsAutoDetect : Behaviour
             else
                 Main.PostponeGraphicsLevel();
         }
-        // A GPU with little to do slows down, so while frames come on time, its own time says nothing.
-        else if (IsOnTime)
+        // A GPU with little to do slows down, so while frames come on time, its own time says nothing. If that is short, it is not what delays them.
+        else if (IsOnTime || Median(_drawTimes) * WholeFrame <= 1 / RefreshRate)
             Finish(0, 1 / RefreshRate);
         else
         {

@@ -282,6 +282,22 @@ public sealed class StartUpTests : IDisposable
         Assert.True(Main.IsGraphicsLevelOpen);
     }
 
+    [Theory]
+    [InlineData(0.01f, false)]
+    [InlineData(0.03f, true)]
+    public void UnderAFrameRateLimitOnlyABusyGpuIsCheckedAgain(float drawTime, bool isOpen)
+    {
+        using (var run = new GameRun(File, starts: false))
+        {
+            new SceneObject("AutoDetect").Add<GraphicsAutoDetect>();
+            run.World.Screen.DrawTime = drawTime;
+            for (var i = 0; i < 180; i++)
+                run.World.Step(1 / 30f);
+        }
+        using var later = new GameRun(File, starts: false);
+        Assert.Equal((Main.ULTRA_END, isOpen), (later.Settings.GetInt("UserSelectedGFX"), Main.IsGraphicsLevelOpen));
+    }
+
     [Fact]
     public void FramesWhileThePlayerIsElsewhereDontCount()
     {
