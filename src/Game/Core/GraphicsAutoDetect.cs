@@ -28,8 +28,8 @@ public sealed class GraphicsAutoDetect : Behaviour
     /// <summary>Frames have become faster when they take less than this share of their earlier time.</summary>
     private const float MaxShare = 0.75f;
 
-    /// <summary>Seconds between two frames, where the GPU can't be measured.</summary>
-    private const float MaxFrameTime = 1 / 50f;
+    /// <summary>Refreshes of the monitor between two frames, where the GPU can't be measured.</summary>
+    private const float MaxRefreshes = 1.2f;
 
     private readonly List<float> _frames = [];
     private readonly List<float> _drawTimes = [];
@@ -40,8 +40,8 @@ public sealed class GraphicsAutoDetect : Behaviour
 
     private float MonitorPixels => (float)World.Device.MonitorWidth * World.Device.MonitorHeight;
 
-    /// <summary>At most 60 hertz.</summary>
-    private float RefreshRate => World.Device.RefreshRate is > 0 and < 60 and var rate ? rate : 60;
+    /// <summary>At most 60 hertz. Some remote desktops claim a monitor that is slower than any.</summary>
+    private float RefreshRate => World.Device.RefreshRate is > 23 and < 60 and var rate ? rate : 60;
 
     private float FullScreenScale =>
         World.Screen.RenderScale * MathF.Sqrt(MathF.Max(MonitorPixels / World.Screen.Width / World.Screen.Height, 1)) * DuelSize;
@@ -77,7 +77,7 @@ public sealed class GraphicsAutoDetect : Behaviour
 
         var frame = Median(_frames);
         if (!isMeasured)
-            Finish(frame, MaxFrameTime);
+            Finish(frame, MaxRefreshes / RefreshRate);
         else if (_slow is { } slow)
         {
             if (IsOnTime || frame < slow.Frame * MaxShare)

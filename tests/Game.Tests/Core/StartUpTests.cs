@@ -209,6 +209,7 @@ public sealed class StartUpTests : IDisposable
         Assert.Equal((level, false), (run.Settings.GetInt("UserSelectedGFX"), Main.IsGraphicsLevelOpen));
     }
 
+    /// <param name="drawTime">0 where the GPU can't be measured.</param>
     /// <param name="rate">Frames a second with the scene as large as in full screen.</param>
     /// <param name="lightRate">Frames a second with little to draw. Where it is no higher, they don't wait for the GPU.</param>
     [Theory]
@@ -220,6 +221,8 @@ public sealed class StartUpTests : IDisposable
     [InlineData(0.02f, 30, 15, 30, Main.ULTRA_END)]
     [InlineData(0.03f, 60, 30, 30, Main.ULTRA_END)]
     [InlineData(0.03f, 30, 30, 30, Main.ULTRA_END)]
+    [InlineData(0, 30, 30, 30, Main.ULTRA_END)]
+    [InlineData(0.06f, 5, 10, 30, Main.LOW_END)]
     public void AGpuIsJudgedByItsWorkWhereItCantKeepUp(float drawTime, int refreshRate, int rate, int lightRate, int level)
     {
         using var run = new GameRun(starts: false, device: new DeviceInfo { RefreshRate = refreshRate });
