@@ -114,8 +114,13 @@ public sealed class Settings_Canvas : Behaviour
         ShowAim();
     }
 
-    // F11 changes it from outside.
-    protected override void Frame() => FullScreenSwitch.Value = FullScreen.IsOn ? 1 : 0;
+    // F11 and the check of a new game's graphics level change them from outside.
+    protected override void Frame()
+    {
+        FullScreenSwitch.Value = FullScreen.IsOn ? 1 : 0;
+        if (UserGFXValue != Stored.GetInt("UserSelectedGFX"))
+            InitGFXValues();
+    }
 
     private void InitGFXValues()
     {

@@ -196,6 +196,9 @@ public sealed class MenuTests : OnlineTest
         Assert.Equal((0, 1, 0, 1), (shown.Music_Silder.Value, shown.SFX_Slider.Value, shown.VOS_Slider.Value, shown.HINDI_VOS.Value));
         Assert.Equal((true, true, 0.8f), (Menu.menuMusic.Mute, later.World.Screen.WantsFullscreen, later.World.Screen.RenderScale));
         Assert.Equal((3, "High"), (later.Settings.GetFloat(MultiPlayerCamera.SensitivityKey), shown.GFXText.Value));
+        later.Main.ChangeGFXLevel(Main.LOW_END);
+        later.Step();
+        Assert.Equal(("Low", false), (shown.GFXText.Value, shown.GFXDecButton.IsActive));
 
         static Settings_Canvas Open()
         {
