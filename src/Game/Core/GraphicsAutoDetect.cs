@@ -25,6 +25,9 @@ public sealed class GraphicsAutoDetect : Behaviour
     /// <summary>Shrinks height and width for a cross-check: frames that take as long with so much less to draw don't wait for the GPU.</summary>
     private const float LightSize = 0.4f;
 
+    /// <summary>A GPU that needs more seconds for a frame is too slow at any clock rate.</summary>
+    private const float HopelessTime = 0.25f;
+
     /// <summary>Frames have become faster when they take less than this share of their earlier time.</summary>
     private const float MaxShare = 0.75f;
 
@@ -75,23 +78,26 @@ public sealed class GraphicsAutoDetect : Behaviour
         if (_time < SettlingSeconds + Seconds)
             return;
 
-        var frame = Median(_frames);
+        var (frame, draw) = (Median(_frames), Median(_drawTimes) * WholeFrame);
         if (!isMeasured)
             Finish(frame, MaxRefreshes / RefreshRate);
         else if (_slow is { } slow)
         {
             if (IsOnTime || frame < slow.Frame * MaxShare)
-                Finish(slow.Draw * WholeFrame, 1 / RefreshRate);
+                Finish(slow.Draw, 1 / RefreshRate);
             // The CPU or a frame rate limit, such as a laptop's on battery, hides what the GPU can do.
             else
                 Main.PostponeGraphicsLevel();
         }
-        // A GPU with little to do slows down, so while frames come on time, its own time says nothing. If that is short, it is not what delays them.
-        else if (IsOnTime || Median(_drawTimes) * WholeFrame <= 1 / RefreshRate)
+        // A GPU with little to do slows down, so while frames come on time, its own time says nothing.
+        else if (IsOnTime)
             Finish(0, 1 / RefreshRate);
+        // A short time isn't what delays them. With a hopeless one, frames in the driver's queue would outlast the cross-check.
+        else if (draw <= 1 / RefreshRate || draw > HopelessTime)
+            Finish(draw, 1 / RefreshRate);
         else
         {
-            _slow = (frame, Median(_drawTimes));
+            _slow = (frame, draw);
             Restart(SettlingSeconds + Seconds / 2);
         }
     }

@@ -223,6 +223,7 @@ public sealed class StartUpTests : IDisposable
     [InlineData(0.03f, 30, 30, 30, Main.ULTRA_END)]
     [InlineData(0, 30, 30, 30, Main.ULTRA_END)]
     [InlineData(0.06f, 5, 10, 30, Main.LOW_END)]
+    [InlineData(0.3f, 60, 3, 3, Main.LOW_END)]
     public void AGpuIsJudgedByItsWorkWhereItCantKeepUp(float drawTime, int refreshRate, int rate, int lightRate, int level)
     {
         using var run = new GameRun(starts: false, device: new DeviceInfo { RefreshRate = refreshRate });
