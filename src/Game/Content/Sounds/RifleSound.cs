@@ -1,10 +1,9 @@
 namespace Vostrel.Game.Content;
 
 /// <summary>What makes one rifle sound unlike another.</summary>
-/// <param name="Push">Length of the muzzle's pressure wave, in seconds.</param>
-/// <param name="Crack">Share of the sharp treble.</param>
-/// <param name="ThumpHz">Pitch that the low end falls to.</param>
-/// <param name="Weight">Share of the low end.</param>
-/// <param name="EdgeHz">Cutoff frequency of its low pass.</param>
-/// <param name="Action">Pitch of the working action's clack; 0 for a gun whose bolt stays shut.</param>
-internal sealed record RifleSound(float Push, float Crack, float ThumpHz, float Weight, float EdgeHz, float Action);
+/// <param name="Roar">Seconds that the gas rushes out of the muzzle.</param>
+/// <param name="Tone">Brightness of the shot and all its echoes: 1 for an ordinary rifle, more for a sharper one.</param>
+/// <param name="ThumpHz">Pitch of the pressure wave.</param>
+/// <param name="Weight">Force of the charge: the low end grows with it, and how long the landscape goes on answering.</param>
+/// <param name="Action">Pitch of the clack with which the rifle loads itself; 0 for one whose bolt is worked by hand.</param>
+internal sealed record RifleSound(float Roar, float Tone, float ThumpHz, float Weight, float Action);
