@@ -7,25 +7,27 @@ public static partial class Sounds
 {
     private const int Half = Wave.HalfRate;
 
+    /// <summary>Seconds by which the wind around the listener lags behind the one in front: in noise, nobody hears that it is the same.</summary>
+    private const float WindLag = 1.3f;
+
     /// <summary>Hot wind carrying sand.</summary>
-    public static AudioClip DesertGust { get; } = Long(0.3f, () => Gust(6.5f, 201, 420, 1.1f)
-        .Add(Wave.Noise(6.5f, 202, Half).HighPass(4200).Flutter(202, 0.12f, 0.8f).Envelope((0, 0), (2.4f, 0.16f), (3.4f, 0.1f), (6.5f, 0))));
+    public static AudioClip DesertGust { get; } = Long(0.4f, () => Gust(6.5f, 201, 380, 1.2f)
+        .Add(Wave.Noise(6.5f, 202, Half).HighPass(4200).Flutter(202, 0.12f, 0.8f).Envelope((0, 0), (2.4f, 0.015f), (3.4f, 0.01f), (6.5f, 0))));
 
     /// <summary>Wind over bare rock, which makes it howl; three of them.</summary>
     public static IReadOnlyList<AudioClip> MountainGusts { get; } =
     [
-        Long(0.3f, () => Gust(6, 211, 520, 5), "MountainGusts[0]"),
-        Long(0.3f, () => Gust(7, 212, 390, 7), "MountainGusts[1]"),
-        Long(0.3f, () => Gust(8, 213, 640, 4), "MountainGusts[2]"),
+        Long(0.4f, () => Gust(6, 211, 360, 1.5f), "MountainGusts[0]"),
+        Long(0.4f, () => Gust(7, 212, 330, 1.8f), "MountainGusts[1]"),
+        Long(0.4f, () => Gust(8, 213, 390, 1.3f), "MountainGusts[2]"),
     ];
 
     /// <summary>Waves running up against a quay; four of them.</summary>
     public static IReadOnlyList<AudioClip> Waves { get; } =
-        [.. Enumerable.Range(0, 4).Select(i => Long(0.28f, () => Surge(4.5f + 0.5f * i, 221 + (uint)i * 7), $"Waves[{i}]"))];
+        [.. Enumerable.Range(0, 4).Select(i => Long(0.3f, () => Surge(4.5f + 0.5f * i, 221 + (uint)i * 7), $"Waves[{i}]"))];
 
     /// <summary>The wind shifts: heard in the scope at most once a match, as a hint to read the wind.</summary>
-    public static AudioClip WindShift { get; } = Long(0.4f, () => Gust(3.6f, 231, 700, 6)
-        .Add(Wave.Noise(2.6f, 232, Half).BandPass(230, 1).Flutter(233, 0.055f, 1).Envelope((0, 0), (0.9f, 0.9f), (2.6f, 0)), 0.3f));
+    public static AudioClip WindShift { get; } = Long(0.6f, () => Gust(3.6f, 231, 390, 1.2f));
 
     /// <summary>Dogs far behind the houses, each with its own size and temper.</summary>
     public static IReadOnlyList<AudioClip> Dogs { get; } =
@@ -111,97 +113,168 @@ public static partial class Sounds
         .LowPass([(0, 350), (3, 2200), (6.5f, 300)])
         .Envelope((0, 0), (2.9f, 1), (3.6f, 0.9f), (6.5f, 0)));
 
-    private static StereoWave DesertAmbience() => Loop(20)
-        .Add(Wind(20, 301, 300, 1.2f))
-        .Add(Wind(20, 302, 1500, 1).Gain(0.22f))
-        .Add(Insects(20, 4300, 303), 0, 0.028f, 0.5f)
-        .AddToSide(Wind(20, 304, 420, 1), 0, 0.45f);
+    private static StereoWave DesertAmbience()
+    {
+        var speed = Breeze(20, 301, 0.4f);
+        Wave wind = Wind(speed, 302, 350);
+        Wave rocks = Whistle(speed, 303, 520, 4).Flutter(303, 3, 0.9f);
+        Wave sand = Whistle(speed, 304, 4300, 0.7f);
+        return Loop(20)
+            .Add(wind)
+            .Add(rocks, 0, 0.6f, 0.3f)
+            .Add(sand, 0, 0.012f, -0.3f)
+            .Add(Cricket(4150, 0.6f, 305), 0, 0.02f, 0.5f)
+            .Add(Cricket(4480, 0.5f, 306), 0, 0.012f, -0.7f)
+            .AddToSide(wind, WindLag, 0.45f);
+    }
 
-    private static StereoWave SnowAmbience() => Loop(20)
-        .Add(Wind(20, 311, 210, 1))
-        .Add(Wind(20, 312, 640, 7).Gain(0.5f), pan: -0.4f)
-        .Add(Wind(20, 313, 3600, 0.8f).Gain(0.07f))
-        .AddToSide(Wind(20, 314, 330, 1), 0, 0.45f);
+    private static StereoWave SnowAmbience()
+    {
+        var speed = Breeze(20, 311, 0.45f);
+        Wave wind = Wind(speed, 312, 310);
+        Wave cables = Whistle(speed, 313, 610, 9).Flutter(313, 3, 0.9f);
+        Wave snow = Whistle(speed, 314, 3400, 0.7f);
+        return Loop(20)
+            .Add(wind)
+            .Add(cables, 0, 0.8f, -0.4f)
+            .Add(snow, 0, 0.008f)
+            .AddToSide(wind, WindLag, 0.45f);
+    }
 
     private static StereoWave HarbourAmbience()
     {
-        StereoWave ambience = Loop(20).Add(Wind(20, 321, 240, 0.8f).Gain(0.6f)).AddToSide(Wind(20, 323, 380, 0.8f), 0, 0.26f);
-        for (uint i = 0; i < 6; i++)
-            ambience.Add(Surge(4.6f, 322 + i * 5), i * 3.33f, 0.5f, i % 2 == 0 ? 0.6f : -0.6f);
+        var speed = Breeze(20, 321, 0.4f);
         Wave rope = Wave.Buzz(0.9f, 329, 0.6f, [(0, 90), (0.5f, 130), (0.9f, 105)], Half).BandPass(520, 4).Envelope((0, 0), (0.3f, 1), (0.9f, 0));
-        return ambience.Add(rope, 5.2f, 0.12f, 0.5f).Add(rope, 14.7f, 0.09f, -0.5f);
+        return Loop(20)
+            .Add(Wind(speed, 322, 260), 0, 0.3f)
+            .Add(Water(20, 323), 0, 1, 0.3f)
+            .AddToSide(Gurgle(20, 326, 700, 0.02f).Flutter(327, 1.2f, 0.9f), 0, 0.4f)
+            .Add(rope, 5.2f, 0.12f, 0.5f)
+            .Add(rope, 14.7f, 0.09f, -0.5f);
     }
 
     private static StereoWave IndustryAmbience()
     {
-        // Every hum has a whole number of cycles in 16 seconds.
-        StereoWave ambience = Loop(16).Add(Wind(16, 331, 260, 0.8f).Gain(0.8f)).AddToSide(Wind(16, 334, 380, 0.8f), 0, 0.34f);
-        foreach ((float hz, float level) in (ReadOnlySpan<(float, float)>)[(50, 0.10f), (100, 0.08f), (150, 0.03f), (199.875f, 0.02f), (300, 0.012f)])
-            ambience.Add(Wave.Slide(16, hz, hz, 1, Half), 0, level);
-        Wave pump = Wave.Noise(0.5f, 332, Half).LowPass(420).Decay(0.4f, 0.03f);
+        Wave furnace = Wave.Noise(16, 331, Half, loops: true).LowPass(300).HighPass(70).Flutter(332, 0.12f, 0.35f);
+        Wave fans = Wave.Noise(16, 333, Half, loops: true).BandPass(500, 0.8f).LowPass(1500);
+        // Two pumps that are never quite in step. Both have a whole number of cycles in 16 seconds.
+        Wave pumps = new Wave(16, Half, loops: true)
+            .Add(Wave.Buzz(16, 1, 0, [(0, 49.75f)], Half))
+            .Add(Wave.Buzz(16, 1, 0, [(0, 49.5f)], Half), 0, 0.4f)
+            .BandPass(140, 0.8f);
+        Wave stroke = Wave.Noise(0.4f, 334, Half).BandPass(280, 1).Envelope((0, 0), (0.12f, 1), (0.4f, 0))
+            .Add(Wave.Noise(0.1f, 335, Half).BandPass(950, 1.5f).Decay(0.09f, 0.002f), 0.17f, 0.5f);
         Wave clank = HalfStruck(0.8f, [(402, 0.7f, 1), (655, 0.6f, 0.8f), (1120, 0.4f, 0.5f)]).LowPass(1500);
-        for (int i = 0; i < 16; i++)
-            ambience.Add(pump, i, i % 2 == 0 ? 0.5f : 0.32f, 0.4f);
-        Wave steam = Wave.Noise(2.2f, 333, Half).BandPass(2700, 0.7f).Envelope((0, 0), (0.08f, 1), (1.2f, 0.5f), (2.2f, 0));
-        return ambience.Add(clank, 3.1f, 0.05f, -0.6f).Add(clank, 10.6f, 0.07f, 0.6f).Add(steam, 6.3f, 0.05f, -0.5f).Reverb(1.6f, 0.08f, 1.5f);
+        Wave steam = Wave.Noise(2.2f, 336, Half).BandPass(2700, 0.7f).Envelope((0, 0), (0.3f, 1), (1.2f, 0.5f), (2.2f, 0));
+        StereoWave ambience = Loop(16).Add(furnace, 0, 0.4f, 0.4f).Add(fans, 0, 0.4f, -0.4f).Add(pumps, 0, 0.2f);
+        for (int i = 0; i < 40; i++)
+            ambience.Add(stroke, i * 0.4f, i % 2 == 0 ? 0.6f : 0.4f, 0.4f);
+        return ambience.Add(clank, 3.1f, 0.05f, -0.6f).Add(clank, 10.6f, 0.06f, 0.6f).Add(steam, 6.3f, 0.08f, -0.5f).Reverb(1.6f, 0.08f, 1.5f);
     }
 
-    private static StereoWave RuinsAmbience() => Loop(20)
-        .Add(Wind(20, 341, 230, 1.6f))
-        .Add(Wind(20, 342, 480, 6).Gain(0.35f), pan: 0.5f)
-        .Add(Wave.Grains(20, 343, 16, 0.011f, Half, loops: true), 0, 0.45f, -0.4f)
-        .Add(Wave.Noise(20, 344, Half, loops: true).BandPass(150, 0.8f).Flutter(345, 0.13f, 0.7f), 0, 0.6f)
-        .AddToSide(Wind(20, 346, 350, 1.2f), 0, 0.45f);
+    private static StereoWave RuinsAmbience()
+    {
+        var speed = Breeze(20, 341, 0.4f);
+        Wave wind = Wind(speed, 342, 320);
+        Wave doorways = Whistle(speed, 343, 310, 6).Flutter(343, 3, 0.9f);
+        Wave windows = Whistle(speed, 344, 470, 7).Flutter(344, 2.5f, 0.9f);
+        Wave dust = Whistle(speed, 347, 2500, 0.7f);
+        Wave fires = Wave.Grains(20, 345, 9, 0.012f, Half, loops: true).LowPass(2500);
+        return Loop(20)
+            .Add(wind)
+            .Add(doorways, 0, 0.8f, 0.5f)
+            .Add(windows, 0, 0.6f, -0.5f)
+            .Add(dust, 0, 0.008f)
+            .Add(fires, 0, 0.3f, -0.4f)
+            .AddToSide(wind, WindLag, 0.45f);
+    }
 
     private static StereoWave StreetAmbience()
     {
-        StereoWave ambience = Loop(20)
-            .Add(Wind(20, 351, 170, 0.7f))
-            .Add(Wind(20, 352, 560, 3).Gain(0.3f), pan: 0.4f)
-            .AddToSide(Wind(20, 354, 320, 0.8f), 0, 0.38f);
-        Wave passing = Wave.Noise(5, 353, Half).BandPass([(0, 260), (2.4f, 620), (5, 240)], 0.8f).Envelope((0, 0), (2.4f, 1), (5, 0));
-        Wave siren = Wave.Slide(1.5f, 620, 940, 0.5f, Half).Envelope((0, 0), (0.3f, 1), (1.2f, 1), (1.5f, 0)).LowPass(900);
-        ambience.Add(passing, 1.5f, 0.5f, 0.5f).Add(passing, 8.8f, 0.35f, -0.6f).Add(passing, 14.4f, 0.45f, 0.2f);
-        for (int i = 0; i < 4; i++)
-            ambience.Add(siren, 10.5f + i * 1.4f, 0.014f * (1 + i % 3), -0.6f);
+        Wave engines = Wave.Noise(20, 351, Half, loops: true).LowPass(170).HighPass(60).Flutter(352, 2.5f, 0.4f);
+        Wave tyres = Wave.Noise(20, 353, Half, loops: true).BandPass(900, 1.2f).Flutter(354, 1.5f, 0.4f);
+        StereoWave ambience = Loop(20).Add(engines, 0, 1.5f).Add(tyres, 0, 0.3f);
+        Wave[] cars = [Car(5, 355), Car(7, 356)];
+        uint seed = 357;
+        for (float at = 0; at < 19; at += 1 + 2 * Wave.Chance(ref seed))
+            ambience.Add(cars[(int)(at * 7) % 2], at, 0.3f + 0.7f * Wave.Chance(ref seed), Wave.Chance(ref seed) * 1.4f - 0.7f);
         return ambience.Reverb(2.2f, 0.1f, 2);
     }
 
     private static StereoWave Loop(float seconds) => new(seconds, loops: true);
 
-    // Steady wind around one pitch, never quite the same and never ending.
-    private static Wave Wind(float seconds, uint seed, float hz, float resonance) => Wave.Noise(seconds, seed, Half, loops: true)
-        .BandPass(Wave.Wander(seconds, seed, 1.7f, hz, 1.1f), resonance)
-        .LowPass(hz * 3)
-        .Flutter(seed + 1, 2.3f, 0.6f);
+    // The speed of wind around 1: long gusts, and ever shorter and weaker ones within them.
+    private static (float Time, float Speed)[] Breeze(float seconds, uint seed, float octaves)
+    {
+        int steps = 1 << (int)MathF.Log2(seconds * 3.2f);
+        var line = new (float Time, float Speed)[steps + 1];
+        for (int span = steps / 2; span > 0; span /= 2, octaves *= 0.8f)
+        {
+            for (int i = span; i < steps; i += span * 2)
+                line[i].Speed = (line[i - span].Speed + line[i + span].Speed) / 2 + octaves * (Wave.Chance(ref seed) * 2 - 1);
+        }
+        for (int i = 0; i <= steps; i++)
+            line[i] = (seconds * i / steps, MathF.Pow(2, line[i].Speed));
+        return line;
+    }
+
+    // Wind over open land: the faster, the louder and the brighter.
+    private static Wave Wind((float Time, float Speed)[] speed, uint seed, float hz) => Wave.Noise(speed[^1].Time, seed, Half, loops: true)
+        .LowPass(Array.ConvertAll(speed, now => (now.Time, now.Speed * hz)))
+        .HighPass(110)
+        .Envelope(Array.ConvertAll(speed, now => (now.Time, now.Speed * now.Speed)));
+
+    // What the wind does at edges, in gaps and to loose sand: hardly anything until it blows hard.
+    private static Wave Whistle((float Time, float Speed)[] speed, uint seed, float hz, float resonance) => Wave.Noise(speed[^1].Time, seed, Half, loops: true)
+        .BandPass(Array.ConvertAll(speed, now => (now.Time, MathF.Sqrt(now.Speed) * hz)), resonance)
+        .Envelope(Array.ConvertAll(speed, now => (now.Time, MathF.Pow(now.Speed, 3))));
 
     private static Wave Gust(float seconds, uint seed, float hz, float howl)
     {
-        Wave body = Wave.Noise(seconds, seed, Half).BandPass([(0, hz * 0.5f), (seconds * 0.4f, hz * 1.2f), (seconds, hz * 0.45f)], 0.9f);
-        Wave voice = Wave.Noise(seconds, seed + 1, Half).BandPass([(0, hz * 0.9f), (seconds * 0.45f, hz * 1.9f), (seconds * 0.6f, hz * 1.6f), (seconds, hz * 0.8f)], howl * 2.5f);
-        return body.Add(voice, 0, 0.5f + howl * 0.12f)
-            .LowPass(hz * 4)
-            .Flutter(seed + 2, 0.35f, 0.45f)
-            .Envelope((0, 0), (seconds * 0.25f, 0.45f), (seconds * 0.42f, 1), (seconds * 0.6f, 0.7f), (seconds, 0));
+        var speed = Breeze(seconds, seed, 0.4f);
+        for (int i = 0; i < speed.Length; i++)
+        {
+            float part = speed[i].Time / seconds;
+            speed[i].Speed *= 2 * MathF.Sqrt(part * (1 - part));
+        }
+        return new Wave(seconds, Half)
+            .Add(Wind(speed, seed + 1, hz))
+            .Add(Whistle(speed, seed + 2, hz * 1.3f, 8), 0, howl)
+            .Add(Whistle(speed, seed + 3, 2500, 0.7f), 0, 0.008f);
     }
 
-    private static Wave Surge(float seconds, uint seed) => Wave.Noise(seconds, seed, Half)
-        .LowPass([(0, 300), (seconds * 0.3f, 2600), (seconds * 0.5f, 1500), (seconds, 350)])
-        .HighPass(120)
-        .Flutter(seed + 1, 0.09f, 0.4f)
-        .Envelope((0, 0), (seconds * 0.2f, 0.35f), (seconds * 0.32f, 1), (seconds * 0.5f, 0.4f), (seconds, 0));
+    // Water along a wall: it fills and leaves holes of all sizes, whose pitch rises and falls with it.
+    private static Wave Water(float seconds, uint seed) => new Wave(seconds, Half, loops: true)
+        .Add(Gurgle(seconds, seed, 400, 0.03f))
+        .Add(Gurgle(seconds, seed + 1, 1000, 0.015f), 0, 0.5f)
+        .Add(Gurgle(seconds, seed + 2, 2500, 0.01f), 0, 0.25f)
+        .Flutter(seed, 0.8f, 0.95f)
+        .Flutter(seed + 1, 0.15f, 0.65f);
 
-    private static Wave Insects(float seconds, float hz, uint seed)
+    private static Wave Gurgle(float seconds, uint seed, float hz, float every) =>
+        Wave.Noise(seconds, seed, Half, loops: true).BandPass(Wave.Wander(seconds, seed, every, hz, 2), 5);
+
+    // A wave runs up against a quay: a heavy blow, foam, and water that gurgles back.
+    private static Wave Surge(float seconds, uint seed) => new Wave(seconds, Half)
+        .Add(Wave.Noise(seconds, seed, Half).BandPass(160, 0.8f).Flutter(seed, 0.2f, 0.7f), 0, 0.4f)
+        .Add(Wave.Noise(seconds, seed + 1, Half).LowPass([(0, 200), (seconds * 0.35f, 3000), (seconds * 0.5f, 2000), (seconds, 350)]).Flutter(seed + 1, 0.09f, 0.5f), 0, 0.2f)
+        .Add(Water(seconds, seed + 2))
+        .Envelope((0, 0), (seconds * 0.25f, 0.4f), (seconds * 0.38f, 1), (seconds * 0.6f, 0.4f), (seconds, 0));
+
+    // A car on a street far below: its tyres, and the engine under them.
+    private static Wave Car(float seconds, uint seed) => Wave.Noise(seconds, seed, Half).BandPass(1000, 1.6f)
+        .Add(Wave.Buzz(seconds, seed, 0.06f, [(0, 74), (seconds * 0.45f, 74), (seconds * 0.55f, 69)], Half).LowPass(250), 0, 0.2f)
+        .Envelope((0, 0), (seconds * 0.2f, 0.07f), (seconds * 0.35f, 0.25f), (seconds * 0.44f, 0.7f), (seconds * 0.5f, 1),
+            (seconds * 0.56f, 0.7f), (seconds * 0.65f, 0.25f), (seconds * 0.8f, 0.07f), (seconds, 0));
+
+    private static Wave Cricket(float hz, float every, uint seed)
     {
-        Wave chirp = Wave.Slide(0.016f, hz, hz * 0.98f, 0.01f, Half).Envelope((0, 0), (0.006f, 1), (0.016f, 0));
-        var song = new Wave(seconds, Half, loops: true);
-        for (float at = 0; at < seconds; at += 0.034f)
-        {
-            // They sing in phrases, with a pause between.
-            if (at % 2.5f < 1.7f)
-                song.Add(chirp, at, 0.7f + 0.3f * Wave.Chance(ref seed));
-        }
-        return song;
+        Wave pulse = Wave.Slide(0.025f, hz * 0.975f, hz * 1.025f, 0.025f, Half).Envelope((0, 0), (0.012f, 1), (0.025f, 0));
+        Wave chirp = new Wave(0.12f, Half).Add(pulse, 0, 0.6f).Add(pulse, 0.04f, 0.8f).Add(pulse, 0.08f);
+        var song = new Wave(20, Half, loops: true);
+        for (float at = 0; at < 19.5f; at += every * (0.85f + 0.3f * Wave.Chance(ref seed)))
+            song.Add(chirp, at, 0.7f + 0.3f * Wave.Chance(ref seed));
+        return song.Flutter(seed, 4, 0.8f);
     }
 
     private static Wave Dog(float seconds, float hz, float length, uint seed, ReadOnlySpan<float> times) =>

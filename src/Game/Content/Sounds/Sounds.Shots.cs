@@ -34,11 +34,11 @@ public static partial class Sounds
     /// <summary>Seconds until the ground beside the shooter has given the bang back.</summary>
     private const float GroundEcho = 0.005f;
 
-    public static Soundscape Desert { get; } = Around(0, "desert", 0.22f, DesertAmbience, OpenDesert);
-    public static Soundscape Snow { get; } = Around(1, "snow", 0.2f, SnowAmbience, Snowfield);
-    public static Soundscape Harbour { get; } = Around(2, "harbour", 0.22f, HarbourAmbience, Quays);
-    public static Soundscape Industry { get; } = Around(3, "industry", 0.22f, IndustryAmbience, Factories);
-    public static Soundscape Ruins { get; } = Around(4, "ruins", 0.22f, RuinsAmbience, BrokenWalls);
+    public static Soundscape Desert { get; } = Around(0, "desert", 0.3f, DesertAmbience, OpenDesert);
+    public static Soundscape Snow { get; } = Around(1, "snow", 0.27f, SnowAmbience, Snowfield);
+    public static Soundscape Harbour { get; } = Around(2, "harbour", 0.29f, HarbourAmbience, Quays);
+    public static Soundscape Industry { get; } = Around(3, "industry", 0.17f, IndustryAmbience, Factories);
+    public static Soundscape Ruins { get; } = Around(4, "ruins", 0.32f, RuinsAmbience, BrokenWalls);
     public static Soundscape Downtown { get; } = Around(5, "downtown", 0.22f, StreetAmbience, Streets);
 
     /// <summary>A bullet that just misses: the crack of its shock wave, the air closing behind it, and where it strikes.</summary>
