@@ -6,77 +6,79 @@ namespace Vostrel.Game.Content;
 public static partial class Sounds
 {
     /// <summary>The bolt unlocked and drawn back against its stop.</summary>
-    public static AudioClip BoltOpen { get; } = Short(0.5f, () => new Wave(0.4f)
-        .Add(Clack(2300, 0.04f, 64), 0.01f, 0.6f)
-        .Add(Rub(0.1f, 3600, 1700, 65), 0.07f, 0.4f)
-        .Add(Clack(1150, 0.07f, 66), 0.175f, 0.9f)
-        .Add(Thud(170, 0.06f, 67), 0.175f, 0.6f)
-        .Reverb(0.25f, 0.05f, 0.3f));
+    public static AudioClip BoltOpen { get; } = Short(0.3f, () => new Wave(0.4f)
+        .Add(Steel(2800, 0.07f, 564), 0.004f, 0.4f)
+        .Add(Steel(2300, 0.08f, 565), 0.048f, 0.6f)
+        .Add(Glide(0.11f, 3000, 566), 0.065f, 0.7f)
+        .Add(Steel(1700, 0.16f, 567), 0.175f)
+        .Add(Thud(170, 0.06f, 568), 0.175f, 0.4f));
 
     /// <summary>The catch pressed, and an empty magazine drawn out of its well.</summary>
-    public static AudioClip MagazineOut { get; } = Short(0.45f, () => new Wave(0.4f)
-        .Add(Clack(1900, 0.035f, 68), 0, 0.8f)
-        .Add(Rub(0.13f, 2400, 1300, 69), 0.02f, 0.4f)
-        .Add(Clack(720, 0.05f, 70), 0.14f, 0.5f)
-        .Reverb(0.25f, 0.05f, 0.3f));
+    public static AudioClip MagazineOut { get; } = Short(0.29f, () => new Wave(0.4f)
+        .Add(Steel(2900, 0.05f, 569), 0, 0.8f)
+        .Add(Glide(0.13f, 2400, 570), 0.02f, 0.6f)
+        .Add(Steel(1100, 0.09f, 571), 0.14f, 0.6f));
 
     /// <summary>A full magazine pushed home.</summary>
-    public static AudioClip MagazineIn { get; } = Short(0.5f, () => new Wave(0.5f)
-        .Add(Rub(0.11f, 1500, 2600, 31), 0, 0.3f)
-        .Add(Clack(950, 0.07f, 32), 0.105f, 1)
-        .Add(Thud(150, 0.09f, 33), 0.106f, 0.9f)
-        .Add(Clack(2100, 0.04f, 34), 0.148f, 0.55f)
-        .Reverb(0.25f, 0.05f, 0.3f));
+    public static AudioClip MagazineIn { get; } = Short(0.29f, () => new Wave(0.5f)
+        .Add(Glide(0.11f, 2400, 431), 0, 0.6f)
+        .Add(Steel(1600, 0.14f, 432), 0.105f)
+        .Add(Thud(150, 0.09f, 433), 0.106f, 0.4f)
+        .Add(Steel(2700, 0.07f, 434), 0.14f, 0.8f));
 
     /// <summary>The bolt running forward and locking, after a breath of silence.</summary>
-    public static AudioClip BoltHome { get; } = Short(0.6f, () => new Wave(0.55f)
-        .Add(Rub(0.07f, 1900, 3800, 35), 0.036f, 0.35f)
-        .Add(Clack(1350, 0.08f, 36), 0.1f, 1.1f)
-        .Add(Thud(190, 0.07f, 37), 0.1f, 0.8f)
-        .Add(Clack(2500, 0.05f, 38), 0.165f, 0.7f)
-        .Reverb(0.3f, 0.06f, 0.3f));
+    public static AudioClip BoltHome { get; } = Short(0.3f, () => new Wave(0.55f)
+        .Add(Glide(0.13f, 3200, 335), 0.036f, 0.6f)
+        .Add(Steel(2900, 0.07f, 336), 0.095f, 0.35f)
+        .Add(Steel(1900, 0.16f, 337), 0.165f, 1.1f)
+        .Add(Thud(190, 0.07f, 338), 0.165f, 0.4f)
+        .Add(Steel(1600, 0.13f, 339), 0.222f, 0.8f)
+        .Add(Thud(150, 0.07f, 340), 0.222f, 0.3f));
 
-    /// <summary>The rifle brought up to the eye: sling, cloth, and a hand closing on the grip.</summary>
-    public static AudioClip RifleUp { get; } = Short(0.4f, () => new Wave(0.5f)
-        .Add(Cloth(0.28f, 41), 0, 1)
-        .Add(Clack(1700, 0.03f, 42), 0.13f, 0.22f)
-        .Add(Thud(130, 0.08f, 43), 0.24f, 0.55f)
-        .Add(Clack(800, 0.04f, 44), 0.245f, 0.3f));
+    /// <summary>The rifle brought up to the eye: cloth, the sling's swivels, the stock against the shoulder, a hand closing on the grip.</summary>
+    public static AudioClip RifleUp { get; } = Short(0.42f, () => new Wave(0.5f)
+        .Add(Cloth(0.3f, 41).Flutter(41, 0.07f, 0.9f), 0, 0.6f)
+        .Add(Steel(2600, 0.05f, 42), 0.12f, 0.25f)
+        .Add(Steel(2300, 0.05f, 41), 0.155f, 0.15f)
+        .Add(Blow(900, 0.05f, 0.15f, 43), 0.24f, 1.5f)
+        .Add(Steel(1200, 0.06f, 44), 0.25f, 0.4f));
 
     /// <summary>The scope's covers snapping out of the way.</summary>
-    public static AudioClip Scope { get; } = Short(0.45f, () => new Wave(0.35f)
-        .Add(Clack(2900, 0.03f, 45), 0, 0.8f)
-        .Add(Rub(0.09f, 3200, 5200, 46), 0.012f, 0.22f)
-        .Add(Clack(1900, 0.05f, 47), 0.085f, 1)
-        .Add(Thud(240, 0.04f, 48), 0.085f, 0.4f)
-        .Reverb(0.2f, 0.05f, 0.2f));
+    public static AudioClip Scope { get; } = Short(0.28f, () => new Wave(0.35f)
+        .Add(Steel(3400, 0.04f, 45), 0, 0.8f)
+        .Add(Glide(0.09f, 4200, 46), 0.012f, 0.3f)
+        .Add(Steel(2400, 0.05f, 47), 0.085f, 1)
+        .Add(Thud(240, 0.04f, 48), 0.085f, 0.3f));
 
     /// <summary>Binoculars raised and their hinge set.</summary>
-    public static AudioClip Binoculars { get; } = Short(0.4f, () => new Wave(0.45f)
+    public static AudioClip Binoculars { get; } = Short(0.32f, () => new Wave(0.45f)
         .Add(Cloth(0.2f, 51), 0, 0.8f)
-        .Add(Clack(1200, 0.035f, 52), 0.16f, 0.5f)
+        .Add(Steel(1600, 0.05f, 52), 0.16f, 0.5f)
         .Add(Thud(210, 0.05f, 53), 0.16f, 0.5f)
-        .Add(Clack(2300, 0.02f, 54), 0.215f, 0.35f)
-        .Add(Clack(2450, 0.02f, 55), 0.245f, 0.25f));
+        .Add(Steel(3000, 0.03f, 54), 0.215f, 0.35f)
+        .Add(Steel(3200, 0.03f, 55), 0.245f, 0.25f));
 
-    /// <summary>A bullet into sand or earth.</summary>
-    public static AudioClip ImpactEarth { get; } = Short(0.55f, () => new Wave(0.9f)
-        .Add(Thud(95, 0.16f, 56), 0, 1)
-        .Add(Wave.Noise(0.5f, 57).LowPass([(0, 5000), (0.1f, 1600), (0.5f, 500)]).Decay(0.4f, 0.001f), 0, 0.8f)
-        .Add(Wave.Grains(0.8f, 58, 160, 0.006f).Decay(0.8f), 0.06f, 0.5f));
+    /// <summary>A bullet into sand or earth: a dull blow, and what it threw up falling back.</summary>
+    public static AudioClip ImpactEarth { get; } = Short(0.43f, () => new Wave(0.9f)
+        .Add(Thud(95, 0.15f, 56), 0, 0.8f)
+        .Add(Blow(2500, 0.1f, 0.25f, 57), 0, 2)
+        .Add(Wave.Grains(0.8f, 58, 220, 0.005f).LowPass(3000).Envelope((0, 0), (0.1f, 1), (0.3f, 0.5f), (0.8f, 0)), 0.08f, 0.8f));
 
     /// <summary>A bullet into brick or concrete, with splinters falling.</summary>
-    public static AudioClip ImpactStone { get; } = Short(0.6f, () => new Wave(1.1f)
-        .Add(Wave.Noise(0.08f, 59).HighPass(900).Decay(0.07f, 0.0002f), 0, 1.3f)
-        .Add(Thud(170, 0.09f, 60), 0, 0.9f)
-        .Add(Wave.Grains(1, 61, 70, 0.012f).Decay(1), 0.07f, 0.8f)
+    public static AudioClip ImpactStone { get; } = Short(0.33f, () => new Wave(1.1f)
+        .Add(Wave.Noise(0.3f, 59).BandPass([(0, 2800), (0.05f, 1700), (0.3f, 850)], 0.5f).Decay(0.22f, 0.0002f))
+        .Add(Blow(2500, 0.05f, 0.12f, 60), 0, 3)
+        .Add(Wave.Grains(1, 61, 60, 0.025f).Decay(1.2f), 0.07f, 1.7f)
         .Reverb(0.6f, 0.08f, 0.5f));
 
     /// <summary>A bullet against steel, and the whine of what is left of it.</summary>
-    public static AudioClip ImpactMetal { get; } = Short(0.6f, () => new Wave(1.3f)
-        .Add(Wave.Struck(1, [(523, 0.8f, 0.7f), (911, 0.7f, 0.9f), (1490, 0.6f, 0.9f), (2270, 0.45f, 0.8f), (3410, 0.3f, 0.7f), (5120, 0.2f, 0.5f)]), 0, 0.5f)
-        .Add(Wave.Noise(0.03f, 62).HighPass(1500).Decay(0.03f, 0.0002f), 0, 1.4f)
-        .Add(Wave.Buzz(0.7f, 63, 0.3f, [(0, 2300), (0.25f, 1750), (0.7f, 900)]).BandPass([(0, 2500), (0.7f, 1000)], 5).Envelope((0, 0), (0.05f, 1), (0.3f, 0.6f), (0.7f, 0)), 0.03f, 0.3f)
+    public static AudioClip ImpactMetal { get; } = Short(0.8f, () => new Wave(1.3f)
+        .Add(Wave.Clank(0.9f, 64, 230, 8000, 0.7f, 62), 0, 0.6f)
+        .Add(Wave.Noise(0.06f, 63).HighPass(1200).Decay(0.05f, 0.0002f), 0, 1.2f)
+        .Add(Thud(140, 0.08f, 64), 0, 0.5f)
+        .Add(Wave.Buzz(0.6f, 65, 0.5f, [(0, 900), (0.06f, 620), (0.2f, 480), (0.6f, 380)])
+            .BandPass([(0, 6500), (0.05f, 4200), (0.15f, 2800), (0.6f, 1700)], 4)
+            .Envelope((0, 0), (0.03f, 1), (0.2f, 0.5f), (0.6f, 0)), 0.03f, 0.1f)
         .Reverb(0.9f, 0.07f, 0.6f));
 
     // Two hard parts meeting: a tick, and the short ring of both.
@@ -84,14 +86,33 @@ public static partial class Sounds
             (hz, ring, 0.6f), (hz * 1.43f, ring * 0.8f, 0.55f), (hz * 2.17f, ring * 0.6f, 0.5f), (hz * 3.31f, ring * 0.45f, 0.4f), (hz * 4.7f, ring * 0.3f, 0.3f)])
         .Add(Wave.Noise(0.012f, seed).HighPass(hz).Decay(0.01f, 0.0001f), 0, 0.9f);
 
+    // Heavy parts of steel meeting: they touch three times within milliseconds, and ring too densely to have a pitch.
+    private static Wave Steel(float hz, float ring, uint seed)
+    {
+        Wave touch = Wave.Noise(ring * 1.2f, seed).BandPass(hz * 1.2f, 0.4f).Decay(ring, 0.0003f)
+            .Add(Wave.Clank(ring * 1.2f, 32, hz * 0.25f, hz * 4, ring * 1.5f, seed), 0, 0.35f);
+        return new Wave(ring * 1.4f).Add(touch).Add(touch, ring * 0.04f, 0.6f).Add(touch, ring * 0.11f, 0.35f);
+    }
+
     private static Wave Thud(float hz, float ring, uint seed) => Wave.Slide(ring * 1.4f, hz * 1.9f, hz, 0.012f).Decay(ring, 0.0008f)
         .Add(Wave.Noise(ring, seed).LowPass(hz * 5).Decay(ring * 0.6f, 0.0008f), 0, 0.9f);
+
+    // Something hard hitting something soft: bright for an instant, and dull once the fall is over.
+    private static Wave Blow(float hz, float fall, float seconds, uint seed) => Wave.Noise(seconds, seed)
+        .LowPass([(0, hz), (fall, hz * 0.2f)], 0.6f)
+        .Decay(seconds, 0.0004f);
 
     // Metal sliding along metal.
     private static Wave Rub(float seconds, float fromHz, float toHz, uint seed) => Wave.Noise(seconds, seed)
         .BandPass([(0, fromHz), (seconds, toHz)], 2.5f)
         .Flutter(seed, 0.008f, 0.7f)
         .Envelope((0, 0), (seconds * 0.3f, 1), (seconds * 0.9f, 0.8f), (seconds, 0));
+
+    // Oiled steel sliding in its guide.
+    private static Wave Glide(float seconds, float hz, uint seed) => Wave.Noise(seconds, seed)
+        .BandPass(hz, 1)
+        .Flutter(seed, 0.004f, 0.9f)
+        .Envelope((0, 0), (seconds * 0.3f, 0.7f), (seconds * 0.85f, 1), (seconds, 0));
 
     private static Wave Cloth(float seconds, uint seed) => Wave.Noise(seconds, seed)
         .BandPass([(0, 900), (seconds * 0.5f, 2100), (seconds, 1100)], 0.8f)

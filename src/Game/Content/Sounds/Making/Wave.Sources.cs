@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using System.Runtime.Intrinsics;
 
 namespace Vostrel.Game.Content;
 
@@ -137,6 +138,41 @@ internal sealed partial class Wave
         {
             float loudness = Chance(ref seed);
             wave.Add(kinds[i % kinds.Length], Chance(ref seed) * seconds, loudness * loudness);
+        }
+        return wave;
+    }
+
+    /// <summary>
+    /// A struck thing without a pitch, such as a lock or a sheet of steel: its tones are many and scattered at random,
+    /// and the high ones die first.
+    /// </summary>
+    /// <param name="tones">A multiple of eight.</param>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    public static Wave Clank(float seconds, int tones, float fromHz, float toHz, float decay, uint seed)
+    {
+        var wave = new Wave(seconds);
+        uint state = seed * 2654435761 + 97;
+        Span<float> turns = stackalloc float[8], losses = stackalloc float[8], starts = stackalloc float[8];
+        for (int tone = 0; tone < tones; tone += 8)
+        {
+            float longest = 0;
+            for (int i = 0; i < 8; i++)
+            {
+                float hz = fromHz * MathF.Pow(toHz / fromHz, (tone + i + Chance(ref state)) / tones);
+                float ring = decay * (0.4f + 0.6f * Chance(ref state)) * MathF.Sqrt(fromHz / hz);
+                longest = Math.Max(longest, ring);
+                // The same dying sine waves as in Struck, eight at a time.
+                float w = MathF.Tau * hz / FullRate;
+                float r = MathF.Exp(-6.9f / (ring * FullRate));
+                (turns[i], losses[i], starts[i]) = (2 * r * MathF.Cos(w), -r * r, (Chance(ref state) - 0.5f) * MathF.Sin(w));
+            }
+            Vector256<float> a = Vector256.Create<float>(turns), b = Vector256.Create<float>(losses);
+            Vector256<float> before = default, now = Vector256.Create<float>(starts);
+            foreach (ref float sample in wave._samples.AsSpan(0, Math.Min(wave.Count, (int)(longest * 1.2f * FullRate))))
+            {
+                sample += Vector256.Sum(now);
+                (before, now) = (now, Vector256.MultiplyAddEstimate(a, now, b * before));
+            }
         }
         return wave;
     }
