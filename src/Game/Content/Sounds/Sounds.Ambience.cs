@@ -32,12 +32,12 @@ public static partial class Sounds
     /// <summary>Dogs far behind the houses, each with its own size and temper.</summary>
     public static IReadOnlyList<AudioClip> Dogs { get; } =
     [
-        Long(0.15f, () => Dog(2.2f, 430, 0.19f, 241, [0, 0.36f]), "Dogs[0]"),
-        Long(0.14f, () => Dog(2.4f, 330, 0.24f, 242, [0, 0.5f, 0.92f]), "Dogs[1]"),
-        Long(0.12f, () => Dog(1.9f, 620, 0.12f, 243, [0, 0.21f, 0.43f, 0.62f]), "Dogs[2]"),
-        Long(0.13f, () => Dog(1.6f, 290, 0.27f, 244, [0]), "Dogs[3]"),
-        Long(0.13f, () => Dog(2.7f, 380, 0.2f, 245, [0, 0.33f, 1.2f]), "Dogs[4]"),
-        Long(0.12f, () => Dog(2.1f, 520, 0.15f, 246, [0, 0.7f]), "Dogs[5]"),
+        Long(0.16f, () => Dog(2.2f, 430, 0.13f, 241, [0, 0.36f]), "Dogs[0]"),
+        Long(0.16f, () => Dog(2.4f, 330, 0.17f, 242, [0, 0.5f, 0.92f]), "Dogs[1]"),
+        Long(0.13f, () => Dog(1.9f, 620, 0.12f, 243, [0, 0.21f, 0.43f, 0.62f]), "Dogs[2]"),
+        Long(0.16f, () => Dog(1.6f, 290, 0.19f, 244, [0, 0.6f]), "Dogs[3]"),
+        Long(0.15f, () => Dog(2.7f, 380, 0.14f, 245, [0, 0.33f, 1.2f]), "Dogs[4]"),
+        Long(0.14f, () => Dog(2.1f, 520, 0.11f, 246, [0, 0.7f]), "Dogs[5]"),
     ];
 
     /// <summary>A few goats on their way, with bells of old tin.</summary>
@@ -45,47 +45,55 @@ public static partial class Sounds
     {
         var herd = new Wave(4.5f, Half);
         uint seed = 247;
-        Wave[] bells = [.. new[] { 610f, 735, 890 }.Select(hz => HalfStruck(0.5f, [(hz, 0.45f, 1), (hz * 1.47f, 0.3f, 0.7f), (hz * 2.6f, 0.2f, 0.4f)]))];
-        for (int i = 0; i < 17; i++)
-            herd.Add(bells[i % 3], 0.1f + 3.4f * Wave.Chance(ref seed), 0.3f + 0.7f * Wave.Chance(ref seed));
-        return herd.Reverb(1.2f, 0.1f, 1.8f).LowPass(2400);
+        foreach (float hz in (ReadOnlySpan<float>)[1400, 1700, 2100])
+        {
+            Wave bell = Clank(hz, 0.7f, 0.5f, seed);
+            for (float at = 0.9f * Wave.Chance(ref seed); at < 3.4f; at += 0.25f + 0.6f * Wave.Chance(ref seed))
+                herd.Add(bell, at, 0.3f + 0.7f * Wave.Chance(ref seed));
+        }
+        return herd.Reverb(1.2f, 0.05f, 1.8f).LowPass(5000);
     });
 
     /// <summary>A loose shutter that the wind plays with.</summary>
-    public static AudioClip Shutter { get; } = Long(0.14f, () =>
+    public static AudioClip Shutter { get; } = Long(0.28f, () =>
     {
-        Wave creak = Wave.Buzz(0.7f, 248, 0.5f, [(0, 105), (0.4f, 165), (0.7f, 120)], Half).BandPass(680, 4).Envelope((0, 0), (0.3f, 1), (0.7f, 0));
-        Wave knock = Wave.Noise(0.16f, 249, Half).BandPass(310, 1.6f).Decay(0.14f, 0.002f);
-        return new Wave(3.2f, Half).Add(creak, 0, 0.3f).Add(knock, 0.72f, 1).Add(knock, 0.93f, 0.45f).Add(creak, 1.2f, 0.2f).Add(knock, 1.95f, 0.7f)
-            .Reverb(1, 0.1f, 1.5f).LowPass(1900);
+        var shutter = new Wave(3.2f, Half);
+        uint seed = 249;
+        foreach ((float at, float level) in (ReadOnlySpan<(float, float)>)[(0.05f, 0.35f), (0.72f, 1), (0.95f, 0.5f), (1.1f, 0.2f), (1.95f, 0.8f), (2.15f, 0.35f)])
+        {
+            float hz = Near(320, 0.05f, ref seed);
+            shutter.Add(Wave.Noise(0.2f, seed, Half).Formants(5, (hz, 1), (hz * 2.3f, 1), (hz * 4.2f, 0.8f), (hz * 7, 0.5f)).Decay(0.11f), at, level);
+        }
+        return shutter.Reverb(1, 0.05f, 1.5f).LowPass(6000);
     });
 
     /// <summary>An eagle, a flock of small birds, and a raven.</summary>
     public static IReadOnlyList<AudioClip> Birds { get; } =
     [
-        Long(0.24f, () => Far(3, Wave.Buzz(0.75f, 251, 0.05f, [(0, 2300), (0.1f, 3000), (0.75f, 2100)], Half)
-            .Add(Wave.Noise(0.75f, 254, Half), 0, 0.8f)
-            .BandPass([(0, 2700), (0.75f, 2200)], 2.5f).Envelope((0, 0), (0.04f, 1), (0.3f, 0.7f), (0.75f, 0)), [0, 0.95f]), "Birds[0]"),
-        Long(0.2f, Flock, "Birds[1]"),
-        Long(0.26f, () => Far(2.6f, Wave.Buzz(0.3f, 253, 0.9f, [(0, 520), (0.08f, 610), (0.3f, 430)], Half)
-            .Formants(3, (1150, 1), (1900, 0.8f), (3100, 0.3f)).Envelope((0, 0), (0.03f, 1), (0.2f, 0.8f), (0.3f, 0)), [0, 0.42f, 0.9f]), "Birds[2]"),
+        Long(0.2f, () => Far(3, 251, [0, 0.31f, 0.47f, 0.64f, 0.79f, 1.02f, 1.4f, 1.95f], Yelp), "Birds[0]"),
+        Long(0.17f, Flock, "Birds[1]"),
+        Long(0.27f, () => Far(2.6f, 253, [0, 0.55f, 1.15f], Croak), "Birds[2]"),
     ];
 
     /// <summary>A wolf, and another that answers from the next valley.</summary>
-    public static AudioClip Wolves { get; } = Long(0.3f, () => new Wave(8, Half)
-        .Add(Howl(3.4f, 262, 395, 261))
-        .Add(Howl(3, 294, 466, 262).LowPass(900), 2.5f, 0.45f)
-        .Reverb(3.2f, 0.28f, 2.2f));
+    public static AudioClip Wolves { get; } = Long(0.25f, () => new Wave(8, Half)
+        .Add(Howl(4.4f, 530, 261))
+        .Add(Howl(3.6f, 640, 262), 2.9f, 0.5f)
+        .Reverb(3.2f, 0.07f, 2.2f));
 
-    /// <summary>Hammers on steel in the distance.</summary>
-    public static AudioClip Construction { get; } = Long(0.28f, () =>
+    /// <summary>Hammers on steel in the distance, then a saw.</summary>
+    public static AudioClip Construction { get; } = Long(0.34f, () =>
     {
         var site = new Wave(4.2f, Half);
-        Wave blow = HalfStruck(0.6f, [(610, 0.5f, 1), (977, 0.4f, 0.8f), (1640, 0.3f, 0.7f), (2710, 0.16f, 0.5f)]);
-        foreach (float at in (ReadOnlySpan<float>)[0, 0.47f, 0.95f, 1.41f, 2.3f, 2.52f])
-            site.Add(blow, at, 0.8f);
-        return site.Add(Wave.Buzz(1.2f, 263, 0.25f, [(0, 48), (0.2f, 92), (1.2f, 88)], Half).BandPass(900, 1).Envelope((0, 0), (0.1f, 0.25f), (1.1f, 0.25f), (1.2f, 0)), 2.8f)
-            .Echo(0.31f, 0.3f, 0.4f).Reverb(1.8f, 0.16f, 1.6f).LowPass(3200);
+        uint seed = 263;
+        for (float at = 0; at < 2; at += 0.42f + 0.1f * Wave.Chance(ref seed))
+            site.Add(Clank(1760, 0.5f, 6, seed), at, 0.6f + 0.4f * Wave.Chance(ref seed));
+
+        // It screams while it runs free, and growls in the wood.
+        Wave saw = Wave.Buzz(1.6f, 264, 0.05f, [(0, 300), (0.25f, 1500), (0.4f, 1500), (0.5f, 1250), (1, 1200), (1.1f, 1500), (1.6f, 600)], Half)
+            .Add(Wave.Noise(1.6f, 265, Half).BandPass(3500, 0.5f), 0, 2)
+            .Envelope((0, 0), (0.25f, 0.3f), (0.4f, 0.3f), (0.5f, 1), (1, 1), (1.1f, 0.3f), (1.6f, 0));
+        return site.Add(saw, 2.3f, 0.8f).Echo(0.31f, 0.2f, 0.1f).Reverb(1.8f, 0.05f, 1.6f).LowPass(4500);
     });
 
     public static AudioClip ShipBell { get; } = Long(0.3f, () =>
@@ -94,23 +102,32 @@ public static partial class Sounds
         return new Wave(5, Half).Add(stroke).Add(stroke, 0.42f, 0.8f).Add(stroke, 1.5f, 0.9f).Add(stroke, 1.92f, 0.7f).Reverb(1.8f, 0.12f, 1.8f);
     });
 
+    /// <summary>Two horns that nearly agree on a pitch.</summary>
     public static AudioClip ShipHorn { get; } = Long(0.3f, () => new Wave(6, Half)
-        .Add(Horn(3.1f, 87.3f, 271))
-        .Add(Horn(3.1f, 110, 272), 0, 0.7f)
-        .Echo(0.73f, 0.25f, 0.35f, 0.6f)
-        .Reverb(3, 0.25f, 2.4f));
+        .Add(Horn(140, 271).Add(Horn(140.7f, 272), 0, 0.8f)
+            .Formants(1.2f, (280, 1), (760, 1.5f))
+            .LowPass([(0, 200), (0.2f, 1200), (3.1f, 950)])
+            .Envelope((0, 0), (0.12f, 0.9f), (0.4f, 1), (2.85f, 0.95f), (3.1f, 0)))
+        .Echo(0.73f, 0.25f, 0.25f, 0.6f)
+        .Reverb(3, 0.15f, 2.4f));
 
-    public static AudioClip SignalBuzzer { get; } = Long(0.2f, () =>
-    {
-        Wave burst = Wave.Buzz(0.42f, 273, 0.02f, [(0, 415), (0.42f, 415)], Half).BandPass(1250, 1.3f).Envelope((0, 0), (0.01f, 1), (0.4f, 1), (0.42f, 0));
-        return Far(3.4f, burst, [0, 0.7f, 1.4f]);
-    });
+    /// <summary>Three blasts of two tones that clash, as a warning should.</summary>
+    public static AudioClip SignalBuzzer { get; } = Long(0.35f, () => Far(3.4f, 273, [0, 0.7f, 1.4f], seed =>
+        Wave.Buzz(0.42f, seed, 0.02f, [(0, 300)], Half)
+            .Add(Wave.Buzz(0.42f, seed + 10, 0.02f, [(0, 315)], Half))
+            .Formants(1.5f, (720, 0.4f), (1800, 1), (3780, 0.6f))
+            .Envelope((0, 0), (0.01f, 1), (0.4f, 1), (0.42f, 0))));
 
     /// <summary>A lorry that comes, changes gear and goes.</summary>
-    public static AudioClip Lorry { get; } = Long(0.34f, () => new Wave(6.5f, Half)
-        .Add(Wave.Buzz(6.5f, 274, 0.3f, [(0, 38), (2, 62), (2.25f, 44), (4.6f, 71), (6.5f, 66)], Half).Formants(1.6f, (95, 1.3f), (240, 1), (620, 0.4f)))
-        .Add(Wave.Noise(6.5f, 275, Half).BandPass(700, 0.6f), 0, 0.16f)
-        .LowPass([(0, 350), (3, 2200), (6.5f, 300)])
+    public static AudioClip Lorry { get; } = Long(0.28f, () => Wave.Buzz(6.5f, 274, 0.03f, [(0, 40), (2, 67), (2.3f, 48), (5, 72), (6.5f, 69)], Half)
+        // No two cylinders fire alike.
+        .Flutter(275, 0.012f, 0.3f)
+        // The exhaust pipe.
+        .Echo(0.005f, 0.7f, 0.7f)
+        // The tyres, and the hiss of the clutch.
+        .Add(Wave.Noise(6.5f, 276, Half).LowPass(3000, 0.5f), 0, 0.8f)
+        .Add(Wave.Noise(0.5f, 278, Half).BandPass(3800, 0.7f).Decay(0.45f, 0.03f), 2.05f)
+        .LowPass([(0, 500), (3, 3200), (6.5f, 500)], 0.5f)
         .Envelope((0, 0), (2.9f, 1), (3.6f, 0.9f), (6.5f, 0)));
 
     private static StereoWave DesertAmbience()
@@ -278,48 +295,94 @@ public static partial class Sounds
     }
 
     private static Wave Dog(float seconds, float hz, float length, uint seed, ReadOnlySpan<float> times) =>
-        Far(seconds, Bark(hz, length, seed), times).LowPass(1700);
+        Far(seconds, seed, times, seed => Bark(Near(hz, 0.06f, ref seed), length, seed)).LowPass(2600);
 
-    private static Wave Bark(float hz, float seconds, uint seed) => Wave.Buzz(seconds, seed, 0.5f, [(0, hz * 0.75f), (seconds * 0.25f, hz), (seconds, hz * 0.55f)], Half)
-        .Add(Wave.Noise(seconds, seed, Half), 0, 0.5f)
-        .Formants(3.5f, (hz * 1.7f, 1), (1450, 0.75f), (2600, 0.3f))
-        .Envelope((0, 0), (seconds * 0.12f, 1), (seconds * 0.55f, 0.7f), (seconds, 0));
+    private static Wave Bark(float hz, float seconds, uint seed)
+    {
+        Wave cords = Wave.Buzz(seconds, seed, 0.2f, [(0, hz * 0.8f), (seconds * 0.3f, hz), (seconds * 0.5f, hz), (seconds, hz * 0.42f)], Half);
+        // The mouth opens and snaps shut.
+        return cords.Copy().BandPass([(0, 630), (seconds * 0.3f, 1050), (seconds, 520)], 2.5f)
+            .Add(cords.Formants(4, (1600, 0.5f), (2700, 0.25f)))
+            .Envelope((0, 0), (seconds * 0.1f, 0.8f), (seconds * 0.3f, 1), (seconds * 0.8f, 0.25f), (seconds, 0));
+    }
 
-    private static Wave Howl(float seconds, float lowHz, float highHz, uint seed) => Wave.Buzz(seconds, seed, 0.012f,
-            [(0, lowHz), (0.5f, highHz), (1, highHz * 1.03f), (1.5f, highHz * 0.985f), (2, highHz * 1.01f), (seconds * 0.75f, highHz * 0.97f), (seconds, lowHz * 0.85f)], Half)
-        .Formants(3, (highHz, 1.2f), (highHz * 2, 0.45f), (1500, 0.1f))
-        .Envelope((0, 0), (0.5f, 0.8f), (1.4f, 1), (seconds * 0.7f, 0.8f), (seconds, 0));
+    // It rises, wavers, and sinks until the voice breaks.
+    private static Wave Howl(float seconds, float hz, uint seed)
+    {
+        Wave cords = Wave.Buzz(seconds, seed, 0.02f,
+            [
+                (0, hz * 0.6f), (0.45f, hz), (0.8f, Near(hz, 0.025f, ref seed)), (1.3f, Near(hz, 0.025f, ref seed)), (seconds * 0.4f, hz),
+                (seconds * 0.64f, hz * 0.84f), (seconds * 0.65f, hz * 0.7f), (seconds, hz * 0.62f),
+            ], Half);
+        return cords.Copy().BandPass(hz * 0.9f, 1.5f).LowPass(hz)
+            .Add(cords.BandPass(1060, 5), 0, 0.5f)
+            .LowPass(1200)
+            .Envelope((0, 0), (0.5f, 0.9f), (seconds * 0.4f, 1), (seconds * 0.62f, 0.6f), (seconds * 0.66f, 0.3f), (seconds, 0));
+    }
 
-    private static Wave Horn(float seconds, float hz, uint seed) => Wave.Buzz(seconds, seed, 0.004f, [(0, hz * 0.96f), (0.15f, hz), (seconds, hz)], Half)
-        .LowPass([(0, 200), (0.25f, 750), (seconds, 600)])
-        .Envelope((0, 0), (0.15f, 1), (seconds - 0.3f, 1), (seconds, 0));
+    private static Wave Yelp(uint seed)
+    {
+        float hz = Near(2100, 0.15f, ref seed);
+        return Wave.Buzz(0.1f, seed, 0.1f, [(0, hz * 0.72f), (0.03f, hz), (0.1f, hz * 0.66f)], Half)
+            .LowPass(hz * 1.2f)
+            .Envelope((0, 0), (0.02f, 1), (0.06f, 0.8f), (0.1f, 0));
+    }
+
+    private static Wave Croak(uint seed)
+    {
+        float hz = Near(530, 0.04f, ref seed);
+        // A bird has two voices, one on each side of its windpipe. A raven's are out of tune, which makes it hoarse.
+        Wave cords = Voice(hz, seed).Add(Voice(hz * 1.13f, seed + 1));
+        return cords.Copy().BandPass([(0, 1100), (0.06f, 1600), (0.32f, 1200)], 3)
+            .Add(cords.BandPass(3800, 3), 0, 0.5f)
+            .Envelope((0, 0), (0.02f, 0.9f), (0.1f, 1), (0.22f, 0.7f), (0.32f, 0));
+
+        static Wave Voice(float hz, uint seed) => Wave.Buzz(0.32f, seed, 0.2f, [(0, hz * 0.8f), (0.05f, hz), (0.2f, hz), (0.32f, hz * 0.75f)], Half);
+    }
 
     private static Wave Flock()
     {
         var flock = new Wave(3.2f, Half);
         uint seed = 252;
-        for (int bird = 0; bird < 22; bird++)
+        for (int bird = 0; bird < 7; bird++)
         {
-            float hz = 3000 + 1900 * Wave.Chance(ref seed);
-            Wave chirp = Wave.Slide(0.09f, hz * 1.25f, hz * 0.8f, 0.04f, Half).Envelope((0, 0), (0.015f, 1), (0.09f, 0));
-            float at = 2.2f * Wave.Chance(ref seed);
-            float loudness = 0.25f + 0.75f * Wave.Chance(ref seed);
-            flock.Add(chirp, at, loudness).Add(chirp, at + 0.12f, loudness * 0.8f);
+            float hz = 3300 + 2000 * Wave.Chance(ref seed);
+            float loudness = 0.2f + 0.8f * Wave.Chance(ref seed);
+            float pause = 0.11f + 0.1f * Wave.Chance(ref seed);
+            float start = 1.9f * Wave.Chance(ref seed);
+            for (float at = start; at < start + 0.6f; at += pause)
+            {
+                Wave chirp = Wave.Slide(0.06f, hz * 1.3f, Near(hz, 0.02f, ref seed), 0.012f, Half).Envelope((0, 0), (0.008f, 1), (0.036f, 0.7f), (0.06f, 0));
+                flock.Add(chirp, at, loudness);
+            }
         }
-        return flock.Reverb(1.3f, 0.14f, 1.8f);
+        return flock.Reverb(1.3f, 0.1f, 1.8f);
     }
 
-    // The same call several times, heard across a few streets or a valley.
-    private static Wave Far(float seconds, Wave call, ReadOnlySpan<float> times)
+    private static Wave Horn(float hz, uint seed) => Wave.Buzz(3.1f, seed, 0.004f, [(0, hz * 0.9f), (0.12f, hz), (2.9f, hz), (3.1f, hz * 0.93f)], Half);
+
+    // Several calls, heard across a few streets or a valley. Each has a seed of its own, as no animal repeats itself exactly.
+    private static Wave Far(float seconds, uint seed, ReadOnlySpan<float> times, Func<uint, Wave> call)
     {
         var heard = new Wave(seconds, Half);
-        float level = 1;
         foreach (float at in times)
-        {
-            heard.Add(call, at, level);
-            level *= 0.85f;
-        }
-        return heard.Echo(0.24f, 0.25f, 0.3f, 0.6f).Reverb(1.4f, 0.1f, 1.8f).LowPass(3400);
+            heard.Add(call(seed), at, 0.7f + 0.3f * Wave.Chance(ref seed));
+        return heard.Echo(0.24f, 0.25f, 0.15f, 0.6f).Reverb(1.4f, 0.1f, 1.8f).LowPass(3800);
+    }
+
+    private static float Near(float hz, float stray, ref uint seed) => hz * (1 + stray * (2 * Wave.Chance(ref seed) - 1));
+
+    // A blow on steel or tin: the body knocks, the surface rings, and differently wherever it is struck.
+    private static Wave Clank(float hz, float ring, float crack, uint seed)
+    {
+        return HalfStruck(ring,
+            [
+                (hz * 0.37f, ring * 0.2f, Level()),
+                (hz, ring, Level()), (hz * 1.92f, ring, Level()), (hz * 2.25f, ring, Level()), (hz * 2.7f, ring, Level()), (hz * 3.9f, ring, Level()),
+            ])
+            .Add(Wave.Noise(0.1f, seed, Half).BandPass(2500, 0.5f).Decay(0.1f), 0, crack);
+
+        float Level() => 0.3f + 0.7f * Wave.Chance(ref seed);
     }
 
     private static Wave HalfStruck(float seconds, ReadOnlySpan<(float, float, float)> tones) =>
