@@ -46,6 +46,12 @@ public sealed class GraphicsAutoDetect : Behaviour
     /// <summary>At most 60 hertz. Some remote desktops claim a monitor that is slower than any.</summary>
     private float RefreshRate => World.Device.RefreshRate is > 23 and < 60 and var rate ? rate : 60;
 
+    /// <summary>
+    /// Seconds for a frame: as many whole refreshes of the monitor as 60 frames a second allow. A GPU that just misses one may have to wait for the
+    /// next, which leaves 37 frames a second at 75 hertz. 59, because 120 hertz are often 119.88.
+    /// </summary>
+    private float MaxDrawTime => World.Device.RefreshRate is > 60 and var rate ? MathF.Floor(rate / 59) / rate : 1 / RefreshRate;
+
     private float FullScreenScale =>
         World.Screen.RenderScale * MathF.Sqrt(MathF.Max(MonitorPixels / World.Screen.Width / World.Screen.Height, 1)) * DuelSize;
 
@@ -84,17 +90,17 @@ public sealed class GraphicsAutoDetect : Behaviour
         else if (_slow is { } slow)
         {
             if (IsOnTime || frame < slow.Frame * MaxShare)
-                Finish(slow.Draw, 1 / RefreshRate);
+                Finish(slow.Draw, MaxDrawTime);
             // The CPU or a frame rate limit, such as a laptop's on battery, hides what the GPU can do.
             else
                 Main.PostponeGraphicsLevel();
         }
         // A GPU with little to do slows down, so while frames come on time, its own time says nothing.
         else if (IsOnTime)
-            Finish(0, 1 / RefreshRate);
+            Finish(0, MaxDrawTime);
         // A short time isn't what delays them. With a hopeless one, frames in the driver's queue would outlast the cross-check.
-        else if (draw <= 1 / RefreshRate || draw > HopelessTime)
-            Finish(draw, 1 / RefreshRate);
+        else if (draw <= MaxDrawTime || draw > HopelessTime)
+            Finish(draw, MaxDrawTime);
         else
         {
             _slow = (frame, draw);

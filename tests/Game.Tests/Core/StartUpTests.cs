@@ -218,6 +218,8 @@ public sealed class StartUpTests : IDisposable
     [InlineData(0.02f, 60, 30, 60, Main.MEDIUM_END)]
     [InlineData(0.06f, 60, 10, 30, Main.LOW_END)]
     [InlineData(0.016f, 60, 50, 60, Main.HIGH_END)]
+    [InlineData(0.011f, 75, 37, 75, Main.HIGH_END)]
+    [InlineData(0.011f, 144, 48, 72, Main.HIGH_END)]
     [InlineData(0.02f, 30, 15, 30, Main.ULTRA_END)]
     [InlineData(0.03f, 60, 30, 30, Main.ULTRA_END)]
     [InlineData(0.03f, 30, 30, 30, Main.ULTRA_END)]
