@@ -5,9 +5,7 @@ namespace Vostrel.Game.Content;
 // The ambience of each map, the wind over it, and what lives and works out of sight.
 public static partial class Sounds
 {
-    private const int Half = Wave.HalfRate;
-
-    /// <summary>Seconds by which the wind around the listener lags behind the one in front: in noise, nobody hears that it is the same.</summary>
+    /// <summary>Seconds by which the wind at the sides lags behind the one in the middle. In noise, nobody hears that it is the same.</summary>
     private const float WindLag = 1.3f;
 
     /// <summary>Hot wind carrying sand.</summary>
@@ -47,7 +45,7 @@ public static partial class Sounds
         uint seed = 247;
         foreach (float hz in (ReadOnlySpan<float>)[1400, 1700, 2100])
         {
-            Wave bell = Clank(hz, 0.7f, 0.5f, seed);
+            Wave bell = Clang(hz, 0.7f, 0.5f, seed);
             for (float at = 0.9f * Wave.Chance(ref seed); at < 3.4f; at += 0.25f + 0.6f * Wave.Chance(ref seed))
                 herd.Add(bell, at, 0.3f + 0.7f * Wave.Chance(ref seed));
         }
@@ -61,7 +59,7 @@ public static partial class Sounds
         uint seed = 249;
         foreach ((float at, float level) in (ReadOnlySpan<(float, float)>)[(0.05f, 0.35f), (0.72f, 1), (0.95f, 0.5f), (1.1f, 0.2f), (1.95f, 0.8f), (2.15f, 0.35f)])
         {
-            float hz = Near(320, 0.05f, ref seed);
+            float hz = About(320, 0.05f, ref seed);
             shutter.Add(Wave.Noise(0.2f, seed, Half).Formants(5, (hz, 1), (hz * 2.3f, 1), (hz * 4.2f, 0.8f), (hz * 7, 0.5f)).Decay(0.11f), at, level);
         }
         return shutter.Reverb(1, 0.05f, 1.5f).LowPass(6000);
@@ -87,9 +85,9 @@ public static partial class Sounds
         var site = new Wave(4.2f, Half);
         uint seed = 263;
         for (float at = 0; at < 2; at += 0.42f + 0.1f * Wave.Chance(ref seed))
-            site.Add(Clank(1760, 0.5f, 6, seed), at, 0.6f + 0.4f * Wave.Chance(ref seed));
+            site.Add(Clang(1760, 0.5f, 6, seed), at, 0.6f + 0.4f * Wave.Chance(ref seed));
 
-        // It screams while it runs free, and growls in the wood.
+        // The saw screams while it runs free, and growls in the wood.
         Wave saw = Wave.Buzz(1.6f, 264, 0.05f, [(0, 300), (0.25f, 1500), (0.4f, 1500), (0.5f, 1250), (1, 1200), (1.1f, 1500), (1.6f, 600)], Half)
             .Add(Wave.Noise(1.6f, 265, Half).BandPass(3500, 0.5f), 0, 2)
             .Envelope((0, 0), (0.25f, 0.3f), (0.4f, 0.3f), (0.5f, 1), (1, 1), (1.1f, 0.3f), (1.6f, 0));
@@ -98,7 +96,7 @@ public static partial class Sounds
 
     public static AudioClip ShipBell { get; } = Long(0.3f, () =>
     {
-        Wave stroke = HalfStruck(3, [(784, 3, 1), (789, 2.6f, 0.5f), (1580, 1.8f, 0.6f), (2090, 1.2f, 0.5f), (3290, 0.7f, 0.35f), (4600, 0.35f, 0.2f)]);
+        Wave stroke = Ring(3, [(784, 3, 1), (789, 2.6f, 0.5f), (1580, 1.8f, 0.6f), (2090, 1.2f, 0.5f), (3290, 0.7f, 0.35f), (4600, 0.35f, 0.2f)]);
         return new Wave(5, Half).Add(stroke).Add(stroke, 0.42f, 0.8f).Add(stroke, 1.5f, 0.9f).Add(stroke, 1.92f, 0.7f).Reverb(1.8f, 0.12f, 1.8f);
     });
 
@@ -181,12 +179,12 @@ public static partial class Sounds
             .BandPass(140, 0.8f);
         Wave stroke = Wave.Noise(0.4f, 334, Half).BandPass(280, 1).Envelope((0, 0), (0.12f, 1), (0.4f, 0))
             .Add(Wave.Noise(0.1f, 335, Half).BandPass(950, 1.5f).Decay(0.09f, 0.002f), 0.17f, 0.5f);
-        Wave clank = HalfStruck(0.8f, [(402, 0.7f, 1), (655, 0.6f, 0.8f), (1120, 0.4f, 0.5f)]).LowPass(1500);
+        Wave clang = Ring(0.8f, [(402, 0.7f, 1), (655, 0.6f, 0.8f), (1120, 0.4f, 0.5f)]).LowPass(1500);
         Wave steam = Wave.Noise(2.2f, 336, Half).BandPass(2700, 0.7f).Envelope((0, 0), (0.3f, 1), (1.2f, 0.5f), (2.2f, 0));
         StereoWave ambience = Loop(16).Add(furnace, 0, 0.4f, 0.4f).Add(fans, 0, 0.4f, -0.4f).Add(pumps, 0, 0.2f);
         for (int i = 0; i < 40; i++)
             ambience.Add(stroke, i * 0.4f, i % 2 == 0 ? 0.6f : 0.4f, 0.4f);
-        return ambience.Add(clank, 3.1f, 0.05f, -0.6f).Add(clank, 10.6f, 0.06f, 0.6f).Add(steam, 6.3f, 0.08f, -0.5f).Reverb(1.6f, 0.08f, 1.5f);
+        return ambience.Add(clang, 3.1f, 0.05f, -0.6f).Add(clang, 10.6f, 0.06f, 0.6f).Add(steam, 6.3f, 0.08f, -0.5f).Reverb(1.6f, 0.08f, 1.5f);
     }
 
     private static StereoWave RuinsAmbience()
@@ -211,10 +209,10 @@ public static partial class Sounds
         Wave engines = Wave.Noise(20, 351, Half, loops: true).LowPass(170).HighPass(60).Flutter(352, 2.5f, 0.4f);
         Wave tyres = Wave.Noise(20, 353, Half, loops: true).BandPass(900, 1.2f).Flutter(354, 1.5f, 0.4f);
         StereoWave ambience = Loop(20).Add(engines, 0, 1.5f).Add(tyres, 0, 0.3f);
-        Wave[] cars = [Car(5, 355), Car(7, 356)];
+        Wave fast = Car(5, 355), slow = Car(7, 356);
         uint seed = 357;
         for (float at = 0; at < 19; at += 1 + 2 * Wave.Chance(ref seed))
-            ambience.Add(cars[(int)(at * 7) % 2], at, 0.3f + 0.7f * Wave.Chance(ref seed), Wave.Chance(ref seed) * 1.4f - 0.7f);
+            ambience.Add(Wave.Chance(ref seed) < 0.5f ? fast : slow, at, 0.3f + 0.7f * Wave.Chance(ref seed), Wave.Chance(ref seed) * 1.4f - 0.7f);
         return ambience.Reverb(2.2f, 0.1f, 2);
     }
 
@@ -223,6 +221,7 @@ public static partial class Sounds
     // The speed of wind around 1: long gusts, and ever shorter and weaker ones within them.
     private static (float Time, float Speed)[] Breeze(float seconds, uint seed, float octaves)
     {
+        // Steps of a third to half a second. Their number is a power of two, as gusts are halved down to them.
         int steps = 1 << (int)MathF.Log2(seconds * 3.2f);
         var line = new (float Time, float Speed)[steps + 1];
         for (int span = steps / 2; span > 0; span /= 2, octaves *= 0.8f)
@@ -295,7 +294,7 @@ public static partial class Sounds
     }
 
     private static Wave Dog(float seconds, float hz, float length, uint seed, ReadOnlySpan<float> times) =>
-        Far(seconds, seed, times, seed => Bark(Near(hz, 0.06f, ref seed), length, seed)).LowPass(2600);
+        Far(seconds, seed, times, seed => Bark(About(hz, 0.06f, ref seed), length, seed)).LowPass(2600);
 
     private static Wave Bark(float hz, float seconds, uint seed)
     {
@@ -306,12 +305,12 @@ public static partial class Sounds
             .Envelope((0, 0), (seconds * 0.1f, 0.8f), (seconds * 0.3f, 1), (seconds * 0.8f, 0.25f), (seconds, 0));
     }
 
-    // It rises, wavers, and sinks until the voice breaks.
+    // A howl rises, wavers, and sinks until the voice breaks.
     private static Wave Howl(float seconds, float hz, uint seed)
     {
         Wave cords = Wave.Buzz(seconds, seed, 0.02f,
             [
-                (0, hz * 0.6f), (0.45f, hz), (0.8f, Near(hz, 0.025f, ref seed)), (1.3f, Near(hz, 0.025f, ref seed)), (seconds * 0.4f, hz),
+                (0, hz * 0.6f), (0.45f, hz), (0.8f, About(hz, 0.025f, ref seed)), (1.3f, About(hz, 0.025f, ref seed)), (seconds * 0.4f, hz),
                 (seconds * 0.64f, hz * 0.84f), (seconds * 0.65f, hz * 0.7f), (seconds, hz * 0.62f),
             ], Half);
         return cords.Copy().BandPass(hz * 0.9f, 1.5f).LowPass(hz)
@@ -322,7 +321,7 @@ public static partial class Sounds
 
     private static Wave Yelp(uint seed)
     {
-        float hz = Near(2100, 0.15f, ref seed);
+        float hz = About(2100, 0.15f, ref seed);
         return Wave.Buzz(0.1f, seed, 0.1f, [(0, hz * 0.72f), (0.03f, hz), (0.1f, hz * 0.66f)], Half)
             .LowPass(hz * 1.2f)
             .Envelope((0, 0), (0.02f, 1), (0.06f, 0.8f), (0.1f, 0));
@@ -330,7 +329,7 @@ public static partial class Sounds
 
     private static Wave Croak(uint seed)
     {
-        float hz = Near(530, 0.04f, ref seed);
+        float hz = About(530, 0.04f, ref seed);
         // A bird has two voices, one on each side of its windpipe. A raven's are out of tune, which makes it hoarse.
         Wave cords = Voice(hz, seed).Add(Voice(hz * 1.13f, seed + 1));
         return cords.Copy().BandPass([(0, 1100), (0.06f, 1600), (0.32f, 1200)], 3)
@@ -352,7 +351,7 @@ public static partial class Sounds
             float start = 1.9f * Wave.Chance(ref seed);
             for (float at = start; at < start + 0.6f; at += pause)
             {
-                Wave chirp = Wave.Slide(0.06f, hz * 1.3f, Near(hz, 0.02f, ref seed), 0.012f, Half).Envelope((0, 0), (0.008f, 1), (0.036f, 0.7f), (0.06f, 0));
+                Wave chirp = Wave.Slide(0.06f, hz * 1.3f, About(hz, 0.02f, ref seed), 0.012f, Half).Envelope((0, 0), (0.008f, 1), (0.036f, 0.7f), (0.06f, 0));
                 flock.Add(chirp, at, loudness);
             }
         }
@@ -370,12 +369,12 @@ public static partial class Sounds
         return heard.Echo(0.24f, 0.25f, 0.15f, 0.6f).Reverb(1.4f, 0.1f, 1.8f).LowPass(3800);
     }
 
-    private static float Near(float hz, float stray, ref uint seed) => hz * (1 + stray * (2 * Wave.Chance(ref seed) - 1));
+    private static float About(float hz, float stray, ref uint seed) => hz * (1 + stray * (2 * Wave.Chance(ref seed) - 1));
 
     // A blow on steel or tin: the body knocks, the surface rings, and differently wherever it is struck.
-    private static Wave Clank(float hz, float ring, float crack, uint seed)
+    private static Wave Clang(float hz, float ring, float crack, uint seed)
     {
-        return HalfStruck(ring,
+        return Ring(ring,
             [
                 (hz * 0.37f, ring * 0.2f, Level()),
                 (hz, ring, Level()), (hz * 1.92f, ring, Level()), (hz * 2.25f, ring, Level()), (hz * 2.7f, ring, Level()), (hz * 3.9f, ring, Level()),
@@ -385,6 +384,6 @@ public static partial class Sounds
         float Level() => 0.3f + 0.7f * Wave.Chance(ref seed);
     }
 
-    private static Wave HalfStruck(float seconds, ReadOnlySpan<(float, float, float)> tones) =>
+    private static Wave Ring(float seconds, ReadOnlySpan<(float, float, float)> tones) =>
         Wave.Struck(seconds, tones, Half).Envelope((0, 0), (0.0015f, 1), (seconds * 0.9f, 1), (seconds, 0));
 }

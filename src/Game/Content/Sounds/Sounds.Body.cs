@@ -5,7 +5,6 @@ namespace Vostrel.Game.Content;
 // Breath, heart and hits.
 public static partial class Sounds
 {
-    // A breath has no treble that would need the full sample rate.
     public static AudioClip InhaleSlow { get; } = Long(0.22f, () => Breath(0.85f, inwards: true, 81));
     public static AudioClip ExhaleSlow { get; } = Long(0.21f, () => Breath(0.95f, inwards: false, 82));
     public static AudioClip InhaleFast { get; } = Long(0.25f, () => Breath(0.42f, inwards: true, 83));
@@ -38,7 +37,7 @@ public static partial class Sounds
     // Air through a half-open mouth, whose resonances tell a breath from wind. Going in it is bright and swells; going out it is warm and sinks.
     private static Wave Breath(float seconds, bool inwards, uint seed)
     {
-        Wave air = Wave.Noise(seconds, seed, Wave.HalfRate).Flutter(seed, 0.08f, 0.3f);
+        Wave air = Wave.Noise(seconds, seed, Half).Flutter(seed, 0.08f, 0.3f);
         return inwards
             ? air.Formants(5, (240, 0.5f), (700, 0.8f), (1600, 1), (2700, 0.6f), (3800, 0.45f), (5000, 0.3f), (6800, 0.2f)).LowPass(6000)
                 .Envelope((0, 0), (seconds * 0.25f, 0.6f), (seconds * 0.65f, 1), (seconds * 0.87f, 0.4f), (seconds, 0))

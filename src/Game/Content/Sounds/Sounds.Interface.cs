@@ -16,13 +16,10 @@ public static partial class Sounds
         .Add(Thud(280, 0.035f, 105), 0, 0.6f));
 
     /// <summary>A rifle taken from the rack and its bolt tried.</summary>
-    public static AudioClip RifleChosen { get; } = Short(0.5f, () => new Wave(0.9f)
+    public static AudioClip RifleChosen { get; } = Short(0.22f, () => new Wave(0.9f)
         .Add(Cloth(0.2f, 106), 0, 0.4f)
-        .Add(Rub(0.1f, 1500, 2900, 107), 0.14f, 0.3f)
-        .Add(Clack(1050, 0.07f, 108), 0.235f, 0.9f)
-        .Add(Rub(0.08f, 2700, 1500, 109), 0.33f, 0.3f)
-        .Add(Clack(1320, 0.08f, 110), 0.405f, 1.1f)
-        .Add(Thud(170, 0.08f, 111), 0.405f, 0.8f)
+        .Add(OpenBolt(), 0.06f)
+        .Add(CloseBolt(), 0.24f)
         .Reverb(0.5f, 0.07f, 0.5f));
 
     /// <summary>A page sliding across.</summary>
@@ -39,11 +36,8 @@ public static partial class Sounds
         .Reverb(1.2f, 0.08f, 0.8f));
 
     /// <summary>A rifle or a part of it becomes the player's: the bolt driven home, and two notes in harmony.</summary>
-    public static AudioClip RifleBought { get; } = Short(0.48f, () => new Wave(1.7f)
-        .Add(Rub(0.08f, 1500, 2900, 130), 0, 0.3f)
-        .Add(Clack(1050, 0.07f, 131), 0.08f, 0.8f)
-        .Add(Rub(0.06f, 2800, 1500, 132), 0.16f, 0.3f)
-        .Add(Clack(1350, 0.09f, 133), 0.225f, 1.2f)
+    public static AudioClip RifleBought { get; } = Short(0.31f, () => new Wave(1.7f)
+        .Add(CloseBolt(), 0.06f, 0.7f)
         .Add(Thud(110, 0.16f, 134), 0.225f, 1.1f)
         .Add(Chime(440), 0.26f, 0.45f)
         .Add(Chime(659.3f), 0.37f, 0.55f)
@@ -91,6 +85,11 @@ public static partial class Sounds
 
     /// <summary>One second less on a running clock.</summary>
     public static AudioClip Tick { get; } = Short(0.25f, () => new Wave(0.12f).Add(Clack(1250, 0.035f, 128)).Add(Thud(330, 0.03f, 129), 0, 0.5f));
+
+    // Two small hard parts meeting: a tick, and the short ring of both.
+    private static Wave Clack(float hz, float ring, uint seed) => Wave.Struck(ring * 1.3f, [
+            (hz, ring, 0.6f), (hz * 1.43f, ring * 0.8f, 0.55f), (hz * 2.17f, ring * 0.6f, 0.5f), (hz * 3.31f, ring * 0.45f, 0.4f), (hz * 4.7f, ring * 0.3f, 0.3f)])
+        .Add(Wave.Noise(0.012f, seed).HighPass(hz).Decay(0.01f, 0.0001f), 0, 0.9f);
 
     private static Wave Chime(float hz) => Wave.Struck(1.2f, [
         (hz, 1.1f, 0.8f), (hz * 2.003f, 0.7f, 0.3f), (hz * 2.76f, 0.35f, 0.16f), (hz * 5.4f, 0.12f, 0.1f)]).Envelope((0, 0), (0.003f, 1), (1, 1), (1.2f, 0));

@@ -6,12 +6,7 @@ namespace Vostrel.Game.Content;
 public static partial class Sounds
 {
     /// <summary>The bolt unlocked and drawn back against its stop.</summary>
-    public static AudioClip BoltOpen { get; } = Short(0.3f, () => new Wave(0.4f)
-        .Add(Steel(2800, 0.07f, 564), 0.004f, 0.4f)
-        .Add(Steel(2300, 0.08f, 565), 0.048f, 0.6f)
-        .Add(Glide(0.11f, 3000, 566), 0.065f, 0.7f)
-        .Add(Steel(1700, 0.16f, 567), 0.175f)
-        .Add(Thud(170, 0.06f, 568), 0.175f, 0.4f));
+    public static AudioClip BoltOpen { get; } = Short(0.3f, OpenBolt);
 
     /// <summary>The catch pressed, and an empty magazine drawn out of its well.</summary>
     public static AudioClip MagazineOut { get; } = Short(0.29f, () => new Wave(0.4f)
@@ -20,20 +15,14 @@ public static partial class Sounds
         .Add(Steel(1100, 0.09f, 571), 0.14f, 0.6f));
 
     /// <summary>A full magazine pushed home.</summary>
-    public static AudioClip MagazineIn { get; } = Short(0.29f, () => new Wave(0.5f)
+    public static AudioClip MagazineIn { get; } = Short(0.32f, () => new Wave(0.5f)
         .Add(Glide(0.11f, 2400, 431), 0, 0.6f)
         .Add(Steel(1600, 0.14f, 432), 0.105f)
         .Add(Thud(150, 0.09f, 433), 0.106f, 0.4f)
         .Add(Steel(2700, 0.07f, 434), 0.14f, 0.8f));
 
-    /// <summary>The bolt running forward and locking, after a breath of silence.</summary>
-    public static AudioClip BoltHome { get; } = Short(0.3f, () => new Wave(0.55f)
-        .Add(Glide(0.13f, 3200, 335), 0.036f, 0.6f)
-        .Add(Steel(2900, 0.07f, 336), 0.095f, 0.35f)
-        .Add(Steel(1900, 0.16f, 337), 0.165f, 1.1f)
-        .Add(Thud(190, 0.07f, 338), 0.165f, 0.4f)
-        .Add(Steel(1600, 0.13f, 339), 0.222f, 0.8f)
-        .Add(Thud(150, 0.07f, 340), 0.222f, 0.3f));
+    /// <summary>The bolt running forward and locking.</summary>
+    public static AudioClip BoltHome { get; } = Short(0.3f, CloseBolt);
 
     /// <summary>The rifle brought up to the eye: cloth, the sling's swivels, the stock against the shoulder, a hand closing on the grip.</summary>
     public static AudioClip RifleUp { get; } = Short(0.42f, () => new Wave(0.5f)
@@ -44,7 +33,7 @@ public static partial class Sounds
         .Add(Steel(1200, 0.06f, 44), 0.25f, 0.4f));
 
     /// <summary>The scope's covers snapping out of the way.</summary>
-    public static AudioClip Scope { get; } = Short(0.28f, () => new Wave(0.35f)
+    public static AudioClip Scope { get; } = Short(0.32f, () => new Wave(0.35f)
         .Add(Steel(3400, 0.04f, 45), 0, 0.8f)
         .Add(Glide(0.09f, 4200, 46), 0.012f, 0.3f)
         .Add(Steel(2400, 0.05f, 47), 0.085f, 1)
@@ -72,7 +61,7 @@ public static partial class Sounds
         .Reverb(0.6f, 0.08f, 0.5f));
 
     /// <summary>A bullet against steel, and the whine of what is left of it.</summary>
-    public static AudioClip ImpactMetal { get; } = Short(0.8f, () => new Wave(1.3f)
+    public static AudioClip ImpactMetal { get; } = Short(0.7f, () => new Wave(1.3f)
         .Add(Wave.Clank(0.9f, 64, 230, 8000, 0.7f, 62), 0, 0.6f)
         .Add(Wave.Noise(0.06f, 63).HighPass(1200).Decay(0.05f, 0.0002f), 0, 1.2f)
         .Add(Thud(140, 0.08f, 64), 0, 0.5f)
@@ -81,10 +70,20 @@ public static partial class Sounds
             .Envelope((0, 0), (0.03f, 1), (0.2f, 0.5f), (0.6f, 0)), 0.03f, 0.1f)
         .Reverb(0.9f, 0.07f, 0.6f));
 
-    // Two hard parts meeting: a tick, and the short ring of both.
-    private static Wave Clack(float hz, float ring, uint seed) => Wave.Struck(ring * 1.3f, [
-            (hz, ring, 0.6f), (hz * 1.43f, ring * 0.8f, 0.55f), (hz * 2.17f, ring * 0.6f, 0.5f), (hz * 3.31f, ring * 0.45f, 0.4f), (hz * 4.7f, ring * 0.3f, 0.3f)])
-        .Add(Wave.Noise(0.012f, seed).HighPass(hz).Decay(0.01f, 0.0001f), 0, 0.9f);
+    private static Wave OpenBolt() => new Wave(0.4f)
+        .Add(Steel(2800, 0.07f, 564), 0.004f, 0.4f)
+        .Add(Steel(2300, 0.08f, 565), 0.048f, 0.6f)
+        .Add(Glide(0.11f, 3000, 566), 0.065f, 0.7f)
+        .Add(Steel(1700, 0.16f, 567), 0.175f)
+        .Add(Thud(170, 0.06f, 568), 0.175f, 0.4f);
+
+    private static Wave CloseBolt() => new Wave(0.55f)
+        .Add(Glide(0.13f, 3200, 335), 0.036f, 0.6f)
+        .Add(Steel(2900, 0.07f, 336), 0.095f, 0.35f)
+        .Add(Steel(1900, 0.16f, 337), 0.165f, 1.1f)
+        .Add(Thud(190, 0.07f, 338), 0.165f, 0.4f)
+        .Add(Steel(1600, 0.13f, 339), 0.222f, 0.8f)
+        .Add(Thud(150, 0.07f, 340), 0.222f, 0.3f);
 
     // Heavy parts of steel meeting: they touch three times within milliseconds, and ring too densely to have a pitch.
     private static Wave Steel(float hz, float ring, uint seed)
@@ -97,16 +96,10 @@ public static partial class Sounds
     private static Wave Thud(float hz, float ring, uint seed) => Wave.Slide(ring * 1.4f, hz * 1.9f, hz, 0.012f).Decay(ring, 0.0008f)
         .Add(Wave.Noise(ring, seed).LowPass(hz * 5).Decay(ring * 0.6f, 0.0008f), 0, 0.9f);
 
-    // Something hard hitting something soft: bright for an instant, and dull once the fall is over.
+    // Something hard hitting something soft: bright for an instant, then dull.
     private static Wave Blow(float hz, float fall, float seconds, uint seed) => Wave.Noise(seconds, seed)
         .LowPass([(0, hz), (fall, hz * 0.2f)], 0.6f)
         .Decay(seconds, 0.0004f);
-
-    // Metal sliding along metal.
-    private static Wave Rub(float seconds, float fromHz, float toHz, uint seed) => Wave.Noise(seconds, seed)
-        .BandPass([(0, fromHz), (seconds, toHz)], 2.5f)
-        .Flutter(seed, 0.008f, 0.7f)
-        .Envelope((0, 0), (seconds * 0.3f, 1), (seconds * 0.9f, 0.8f), (seconds, 0));
 
     // Oiled steel sliding in its guide.
     private static Wave Glide(float seconds, float hz, uint seed) => Wave.Noise(seconds, seed)

@@ -49,7 +49,7 @@ public static partial class Sounds
         .Add(Burst(0.5f, 3000, 64), GroundEcho, 0.35f)
         .Add(Wave.Noise(0.22f, 63).BandPass([(0, 6500), (0.22f, 2200)]).Decay(0.22f, 0.004f), 0.003f, 0.9f)
         .Drive(1.5f)
-        .Add(Wave.Noise(0.3f, 71).LowPass(900).Decay(0.25f, 0.002f), 0.16f, 0.35f)
+        .Add(Burst(0.25f, 900, 71, attack: 0.002f), 0.16f, 0.35f)
         .Add(Wave.Grains(0.6f, 72, 90, 0.008f).Decay(0.6f), 0.17f, 0.35f));
 
     private static Soundscape Around(int number, string name, float peak, Func<StereoWave> ambience, Surroundings place) => new(
@@ -57,19 +57,19 @@ public static partial class Sounds
         [.. Guns.All.Select((rifle, gun) => new AudioClip($"RifleShots[{number}][{gun}]", () => Fired(rifle.Sound, place).ToLoudness(ShotLoudness)))],
         Long(0.29f, () => Incoming(place), $"IncomingShots[{number}]"));
 
-    // The shooter also hears the first crack above everything else, and the rifle load itself.
+    // The shooter also hears the first crack above everything else, and the action of a rifle that loads itself.
     private static Wave Fired(RifleSound rifle, Surroundings place)
     {
         Wave shot = Shot(rifle, place).Add(Burst(0.02f, rifle.Tone * 9000, 5), 0, 2);
         return rifle.Action == 0 ? shot : shot
-            .Add(Clack(rifle.Action, 0.05f, 21), 0.06f, 0.2f)
-            .Add(Clack(rifle.Action * 1.18f, 0.04f, 22), 0.112f, 0.16f);
+            .Add(Steel(rifle.Action, 0.07f, 21), 0.06f, 0.2f)
+            .Add(Steel(rifle.Action * 1.18f, 0.06f, 22), 0.112f, 0.16f);
     }
 
     // From afar, the air swallows the treble, and more of the bang comes by way of the landscape.
     // The high pass removes the offset that clipping leaves, which would click ahead of the bang.
-    private static Wave Incoming(Surroundings place) => new Wave(place.Roll + 0.4f, Wave.HalfRate)
-        .Add(Shot(Guns.All[Main.GUN_SSX].Sound, place with { RollLevel = place.RollLevel * 2 }, Wave.HalfRate).LowPass(5000, 0.5f).HighPass(25), 0.34f);
+    private static Wave Incoming(Surroundings place) => new Wave(place.Roll + 0.4f, Half)
+        .Add(Shot(Guns.All[Main.GUN_SSX].Sound, place with { RollLevel = place.RollLevel * 2 }, Half).LowPass(5000, 0.5f).HighPass(25), 0.34f);
 
     private static Wave Shot(RifleSound rifle, Surroundings place, int rate = Wave.FullRate)
     {

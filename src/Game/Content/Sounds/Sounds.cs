@@ -10,12 +10,15 @@ namespace Vostrel.Game.Content;
 /// </summary>
 public static partial class Sounds
 {
+    private const int Half = Wave.HalfRate;
+
     private static AudioClip Short(float peak, Func<Wave> make, [CallerMemberName] string name = "") =>
         new(name, () => make().ToSamples(peak));
 
+    // Half the sample rate, and so half the memory: for what is long or has little treble.
     private static AudioClip Long(float peak, Func<Wave> make, [CallerMemberName] string name = "") =>
-        new(name, () => make().ToSamples(peak), Wave.HalfRate);
+        new(name, () => make().ToSamples(peak), Half);
 
     private static AudioClip Stereo(float peak, Func<StereoWave> make, [CallerMemberName] string name = "") =>
-        new(name, () => make().ToSamples(peak), Wave.HalfRate);
+        new(name, () => make().ToSamples(peak), Half);
 }

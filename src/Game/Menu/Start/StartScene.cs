@@ -61,7 +61,8 @@ public static class StartScene
         }
         clip.Scale("Title/1", (0, 3.4f), (LogoAt, 3.4f), (LogoAt + SettleSeconds, 1));
         clip.Scale("Title", (0, 0.94f), (LogoAt, 0.94f), (IntroSeconds, 1));
-        clip.At(LogoAt + SettleSeconds, Sound);
+        // The bolt is heard to run forward before it strikes home.
+        clip.At(LogoAt + SettleSeconds - (GunAnimations.BoltHome - GunAnimations.BoltLetGo), Sound);
         clip.At(IntroSeconds, item => item.Get<CIntroAnimScript>()!.OnAnimCompleted());
         page.Add<CIntroAnimScript>();
         page.Add<Animator>(animator => animator.Add(clip).DefaultState = clip.Name);

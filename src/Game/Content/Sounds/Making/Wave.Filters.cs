@@ -9,20 +9,18 @@ internal sealed partial class Wave
     /// <summary>How much of the reverb is around the listener rather than in front.</summary>
     private const float SideOfReverb = 0.5f;
 
-    private enum Pass { Low, High, Band, HighShelf }
-
-    public Wave LowPass(float hz, float resonance = 0.7f) => Filter(Pass.Low, [(0, hz)], resonance);
-    public Wave HighPass(float hz, float resonance = 0.7f) => Filter(Pass.High, [(0, hz)], resonance);
-    public Wave BandPass(float hz, float resonance = 1) => Filter(Pass.Band, [(0, hz)], resonance);
+    public Wave LowPass(float hz, float resonance = 0.7f) => LowPass([(0, hz)], resonance);
+    public Wave HighPass(float hz, float resonance = 0.7f) => Filter([(0, hz)], resonance, 1, -1, -1);
+    public Wave BandPass(float hz, float resonance = 1) => BandPass([(0, hz)], resonance);
 
     /// <summary>A high shelf: adds more of what is above a frequency.</summary>
-    public Wave HighShelf(float hz, float level) => Filter(Pass.HighShelf, [(0, hz)], 0.7f, level);
+    public Wave HighShelf(float hz, float level) => Filter([(0, hz)], 0.7f, 1 + level, -level, -level);
 
     /// <summary>A low pass whose cutoff moves along a line of frequencies.</summary>
-    public Wave LowPass(ReadOnlySpan<(float Time, float Hz)> line, float resonance = 0.7f) => Filter(Pass.Low, line, resonance);
+    public Wave LowPass(ReadOnlySpan<(float Time, float Hz)> line, float resonance = 0.7f) => Filter(line, resonance, 0, 0, 1);
 
     /// <summary>A band pass whose centre moves along a line of frequencies.</summary>
-    public Wave BandPass(ReadOnlySpan<(float Time, float Hz)> line, float resonance = 1) => Filter(Pass.Band, line, resonance);
+    public Wave BandPass(ReadOnlySpan<(float Time, float Hz)> line, float resonance = 1) => Filter(line, resonance, 0, 1, 0);
 
     /// <summary>A line of frequencies that wanders at random around a middle and comes back to where it began.</summary>
     public static (float Time, float Hz)[] Wander(float seconds, uint seed, float every, float hz, float octaves)
@@ -44,17 +42,21 @@ internal sealed partial class Wave
         return mix;
     }
 
+    // A state variable filter, which stays stable while its frequency moves: splits the sound into what is below the
+    // frequency and what is around it, and mixes them with the whole.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private Wave Filter(Pass pass, ReadOnlySpan<(float Time, float Hz)> line, float resonance, float shelf = 0)
+    private Wave Filter(ReadOnlySpan<(float Time, float Hz)> line, float resonance, float wholeLevel, float bandLevel, float lowLevel)
     {
-        // A state variable filter, which stays stable while its frequency moves.
         const int StretchLength = 64;
         float k = 1 / resonance;
-        float a = 0, b = 0;
+        float band = 0, low = 0;
         int leg = 0;
 
-        int warmUp = Loops ? Math.Min(Count, Rate / 2) : 0;
-        int start = -warmUp;
+        // Both parts of a sample lie halfway between the filter's state before it and the one after it.
+        bandLevel *= k / 2;
+        lowLevel /= 2;
+
+        int start = Loops ? -Math.Min(Count, Rate / 2) : 0;
         while (start < Count)
         {
             int end = Math.Min(start + StretchLength, start < 0 ? 0 : Count);
@@ -67,20 +69,21 @@ internal sealed partial class Wave
             float hz = Math.Min(fromHz + (toHz - fromHz) * part, Rate * 0.45f);
 
             float g = MathF.Tan(MathF.PI * hz / Rate);
-            float a1 = 1 / (1 + g * (g + k));
-            float a2 = g * a1;
-            float a3 = g * a2;
-            for (int i = start; i < end; i++)
+            float keep = 2 / (1 + g * (g + k));
+            float pass = g * keep;
+            float sink = g * pass;
+            // These copies stay in registers. Variables that outlive the call of Tan do not, which would double the time.
+            (float nowBand, float nowLow) = (band, low);
+            foreach (ref float sample in _samples.AsSpan(start < 0 ? start + Count : start, end - start))
             {
-                float input = _samples[i < 0 ? i + Count : i];
-                float c = input - b;
-                float band = a1 * a + a2 * c;
-                float low = b + a2 * a + a3 * c;
-                a = 2 * band - a;
-                b = 2 * low - b;
-                if (i >= 0)
-                    _samples[i] = pass switch { Pass.Low => low, Pass.Band => band * k, Pass.High => input - k * band - low, _ => input + shelf * (input - k * band - low) };
+                float input = sample;
+                float nextBand = float.MultiplyAddEstimate(keep - 1, nowBand, float.MultiplyAddEstimate(-pass, nowLow, pass * input));
+                float nextLow = float.MultiplyAddEstimate(1 - sink, nowLow, float.MultiplyAddEstimate(pass, nowBand, sink * input));
+                if (start >= 0)
+                    sample = wholeLevel * input + bandLevel * (nowBand + nextBand) + lowLevel * (nowLow + nextLow);
+                (nowBand, nowLow) = (nextBand, nextLow);
             }
+            (band, low) = (nowBand, nowLow);
             start = end;
         }
         return this;

@@ -88,30 +88,50 @@ internal sealed partial class Wave
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static Wave Struck(float seconds, ReadOnlySpan<(float Hz, float Decay, float Level)> tones, int rate = FullRate)
     {
+        const int AtOnce = 8;
         var wave = new Wave(seconds, rate);
-        float[] samples = wave._samples;
-        foreach ((float hz, float decay, float level) in tones)
+        Span<float> turns = stackalloc float[AtOnce], losses = stackalloc float[AtOnce], starts = stackalloc float[AtOnce];
+        for (; tones.Length > 0; tones = tones[Math.Min(AtOnce, tones.Length)..])
         {
-            if (hz > rate * 0.45f)
-                continue;
-
-            // y[n] = 2 r cos(w) y[n-1] - r² y[n-2] is a dying sine wave.
-            float w = MathF.Tau * hz / rate;
-            float r = MathF.Exp(-6.9f / (decay * rate));
-            float a = 2 * r * MathF.Cos(w);
-            float b = r * r;
-            float before = 0;
-            float now = level * MathF.Sin(w);
-            int end = Math.Min(samples.Length, (int)(decay * 1.2f * rate));
-            for (int i = 1; i < end; i++)
+            float longest = 0;
+            starts.Clear();
+            for (int i = 0; i < AtOnce && i < tones.Length; i++)
             {
-                samples[i] += now;
-                float next = a * now - b * before;
-                before = now;
-                now = next;
+                (float hz, float decay, float level) = tones[i];
+                if (hz > rate * 0.45f)
+                    continue;
+
+                // y[n] = 2 r cos(w) y[n-1] - r² y[n-2] is a dying sine wave.
+                float w = MathF.Tau * hz / rate;
+                float r = MathF.Exp(-6.9f / (decay * rate));
+                (turns[i], losses[i], starts[i]) = (2 * r * MathF.Cos(w), -r * r, -level * MathF.Sin(w));
+                longest = Math.Max(longest, decay);
+            }
+            Vector256<float> a = Vector256.Create<float>(turns), b = Vector256.Create<float>(losses);
+            Vector256<float> before = Vector256.Create<float>(starts), now = default;
+            foreach (ref float sample in wave._samples.AsSpan(0, Math.Min(wave.Count, (int)(longest * 1.2f * rate))))
+            {
+                sample += Vector256.Sum(now);
+                (before, now) = (now, Vector256.MultiplyAddEstimate(a, now, b * before));
             }
         }
         return wave;
+    }
+
+    /// <summary>
+    /// A struck thing without a pitch, such as a lock or a sheet of steel: its tones are many and scattered at random,
+    /// and the high ones die first.
+    /// </summary>
+    public static Wave Clank(float seconds, int tones, float fromHz, float toHz, float decay, uint seed)
+    {
+        uint state = seed * 2654435761 + 97;
+        var scattered = new (float, float, float)[tones];
+        for (int i = 0; i < tones; i++)
+        {
+            float hz = fromHz * MathF.Pow(toHz / fromHz, (i + Chance(ref state)) / tones);
+            scattered[i] = (hz, decay * (0.4f + 0.6f * Chance(ref state)) * MathF.Sqrt(fromHz / hz), Chance(ref state) - 0.5f);
+        }
+        return Struck(seconds, scattered);
     }
 
     /// <summary>The push of air that an explosion sends out: a steep front, then a short suction.</summary>
@@ -138,41 +158,6 @@ internal sealed partial class Wave
         {
             float loudness = Chance(ref seed);
             wave.Add(kinds[i % kinds.Length], Chance(ref seed) * seconds, loudness * loudness);
-        }
-        return wave;
-    }
-
-    /// <summary>
-    /// A struck thing without a pitch, such as a lock or a sheet of steel: its tones are many and scattered at random,
-    /// and the high ones die first.
-    /// </summary>
-    /// <param name="tones">A multiple of eight.</param>
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public static Wave Clank(float seconds, int tones, float fromHz, float toHz, float decay, uint seed)
-    {
-        var wave = new Wave(seconds);
-        uint state = seed * 2654435761 + 97;
-        Span<float> turns = stackalloc float[8], losses = stackalloc float[8], starts = stackalloc float[8];
-        for (int tone = 0; tone < tones; tone += 8)
-        {
-            float longest = 0;
-            for (int i = 0; i < 8; i++)
-            {
-                float hz = fromHz * MathF.Pow(toHz / fromHz, (tone + i + Chance(ref state)) / tones);
-                float ring = decay * (0.4f + 0.6f * Chance(ref state)) * MathF.Sqrt(fromHz / hz);
-                longest = Math.Max(longest, ring);
-                // The same dying sine waves as in Struck, eight at a time.
-                float w = MathF.Tau * hz / FullRate;
-                float r = MathF.Exp(-6.9f / (ring * FullRate));
-                (turns[i], losses[i], starts[i]) = (2 * r * MathF.Cos(w), -r * r, (Chance(ref state) - 0.5f) * MathF.Sin(w));
-            }
-            Vector256<float> a = Vector256.Create<float>(turns), b = Vector256.Create<float>(losses);
-            Vector256<float> before = default, now = Vector256.Create<float>(starts);
-            foreach (ref float sample in wave._samples.AsSpan(0, Math.Min(wave.Count, (int)(longest * 1.2f * FullRate))))
-            {
-                sample += Vector256.Sum(now);
-                (before, now) = (now, Vector256.MultiplyAddEstimate(a, now, b * before));
-            }
         }
         return wave;
     }

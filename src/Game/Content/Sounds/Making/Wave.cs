@@ -221,7 +221,12 @@ internal sealed partial class Wave
         float mean = Mean();
         float loudest = 1e-9f;
         foreach (float sample in _samples)
-            loudest = Math.Max(loudest, Math.Abs(sample - mean));
+        {
+            // Much faster than Math.Max, which also looks for NaN.
+            float size = Math.Abs(sample - mean);
+            if (size > loudest)
+                loudest = size;
+        }
         return loudest;
     }
 
