@@ -60,7 +60,9 @@ public static partial class Sounds
         foreach ((float at, float level) in (ReadOnlySpan<(float, float)>)[(0.05f, 0.35f), (0.72f, 1), (0.95f, 0.5f), (1.1f, 0.2f), (1.95f, 0.8f), (2.15f, 0.35f)])
         {
             float hz = About(320, 0.05f, ref seed);
-            shutter.Add(Wave.Noise(0.2f, seed, Half).Formants(5, (hz, 1), (hz * 2.3f, 1), (hz * 4.2f, 0.8f), (hz * 7, 0.5f)).Decay(0.11f), at, level);
+            Wave boards = Wave.Noise(0.2f, seed, Half).Formants(5, (hz, 1), (hz * 2.3f, 1), (hz * 4.2f, 0.8f), (hz * 7, 0.5f)).Decay(0.11f);
+            Wave wall = Wave.Noise(0.2f, seed + 1, Half).LowPass(150, 1).Decay(0.2f, 0.002f);
+            shutter.Add(boards.Add(wall), at, level);
         }
         return shutter.Reverb(1, 0.05f, 1.5f).LowPass(6000);
     });
@@ -73,11 +75,11 @@ public static partial class Sounds
         Long(0.27f, () => Far(2.6f, 253, [0, 0.55f, 1.15f], Croak), "Birds[2]"),
     ];
 
-    /// <summary>A wolf, and another that answers from the next valley.</summary>
-    public static AudioClip Wolves { get; } = Long(0.25f, () => new Wave(8, Half)
-        .Add(Howl(4.4f, 530, 261))
-        .Add(Howl(3.6f, 640, 262), 2.9f, 0.5f)
-        .Reverb(3.2f, 0.07f, 2.2f));
+    /// <summary>A wolf, and another that joins in from the next valley.</summary>
+    public static AudioClip Wolves { get; } = Long(0.25f, () => new Wave(6.5f, Half)
+        .Add(Howl(2.8f, 600, 261))
+        .Add(Howl(2.7f, 520, 262), 2.2f, 0.6f)
+        .Reverb(3.2f, 0.04f, 2.2f));
 
     /// <summary>Hammers on steel in the distance, then a saw.</summary>
     public static AudioClip Construction { get; } = Long(0.34f, () =>
@@ -158,33 +160,43 @@ public static partial class Sounds
 
     private static StereoWave HarbourAmbience()
     {
-        var speed = Breeze(20, 321, 0.4f);
         Wave rope = Wave.Buzz(0.9f, 329, 0.6f, [(0, 90), (0.5f, 130), (0.9f, 105)], Half).BandPass(520, 4).Envelope((0, 0), (0.3f, 1), (0.9f, 0));
-        return Loop(20)
-            .Add(Wind(speed, 322, 260), 0, 0.3f)
-            .Add(Water(20, 323), 0, 1, 0.3f)
-            .AddToSide(Gurgle(20, 326, 700, 0.02f).Flutter(327, 1.2f, 0.9f), 0, 0.4f)
-            .Add(rope, 5.2f, 0.12f, 0.5f)
-            .Add(rope, 14.7f, 0.09f, -0.5f);
+        return AddRipples(Loop(20), 20, 1)
+            .Add(Wind(Breeze(20, 321, 0.4f), 322, 600), 0, 0.05f)
+            .Add(rope, 5.2f, 0.06f, 0.5f)
+            .Add(rope, 14.7f, 0.045f, -0.5f);
     }
 
+    // The container port: water at the quay, the ships' generators, and steel that is put down somewhere.
     private static StereoWave IndustryAmbience()
     {
-        Wave furnace = Wave.Noise(16, 331, Half, loops: true).LowPass(300).HighPass(70).Flutter(332, 0.12f, 0.35f);
-        Wave fans = Wave.Noise(16, 333, Half, loops: true).BandPass(500, 0.8f).LowPass(1500);
-        // Two pumps that are never quite in step. Both have a whole number of cycles in 16 seconds.
-        Wave pumps = new Wave(16, Half, loops: true)
+        // Two engines that are never quite in step. Both have a whole number of cycles in 16 seconds.
+        Wave engines = new Wave(16, Half, loops: true)
             .Add(Wave.Buzz(16, 1, 0, [(0, 49.75f)], Half))
             .Add(Wave.Buzz(16, 1, 0, [(0, 49.5f)], Half), 0, 0.4f)
-            .BandPass(140, 0.8f);
-        Wave stroke = Wave.Noise(0.4f, 334, Half).BandPass(280, 1).Envelope((0, 0), (0.12f, 1), (0.4f, 0))
-            .Add(Wave.Noise(0.1f, 335, Half).BandPass(950, 1.5f).Decay(0.09f, 0.002f), 0.17f, 0.5f);
-        Wave clang = Ring(0.8f, [(402, 0.7f, 1), (655, 0.6f, 0.8f), (1120, 0.4f, 0.5f)]).LowPass(1500);
-        Wave steam = Wave.Noise(2.2f, 336, Half).BandPass(2700, 0.7f).Envelope((0, 0), (0.3f, 1), (1.2f, 0.5f), (2.2f, 0));
-        StereoWave ambience = Loop(16).Add(furnace, 0, 0.4f, 0.4f).Add(fans, 0, 0.4f, -0.4f).Add(pumps, 0, 0.2f);
-        for (int i = 0; i < 40; i++)
-            ambience.Add(stroke, i * 0.4f, i % 2 == 0 ? 0.6f : 0.4f, 0.4f);
-        return ambience.Add(clang, 3.1f, 0.05f, -0.6f).Add(clang, 10.6f, 0.06f, 0.6f).Add(steam, 6.3f, 0.08f, -0.5f).Reverb(1.6f, 0.08f, 1.5f);
+            .BandPass(140, 0.8f)
+            .Add(Wave.Noise(16, 333, Half, loops: true).BandPass(500, 0.8f).LowPass(1500), 0, 0.6f);
+        Wave container = Wave.Noise(0.9f, 334, Half).Formants(12, (170, 1), (310, 0.9f), (520, 0.8f), (860, 0.6f), (1370, 0.4f)).Decay(0.6f, 0.002f);
+        return AddRipples(Loop(16), 16, 0.8f)
+            .Add(Wind(Breeze(16, 331, 0.4f), 332, 600), 0, 0.06f)
+            .Add(engines, 0, 0.03f, -0.4f)
+            .Add(container, 3.1f, 0.05f, -0.6f)
+            .Add(container, 10.6f, 0.07f, 0.6f)
+            .Reverb(1.6f, 0.08f, 1.5f);
+    }
+
+    private static StereoWave AddRipples(StereoWave ambience, float seconds, float level)
+    {
+        Wave[] laps = [.. Enumerable.Range(0, 16).Select(i => Lap(0.5f + 0.03f * i, 331 + (uint)i * 7))];
+        uint seed = 323;
+        for (float swell = 0; swell < seconds - 2; swell += 2.8f + 1.4f * Wave.Chance(ref seed))
+        {
+            float height = level * (0.4f + 0.6f * Wave.Chance(ref seed));
+            ambience.Add(Wave.Noise(2.4f, seed, Half).BandPass(700, 0.5f).Envelope((0, 0), (0.7f, 1), (2.4f, 0)), swell, height * 0.04f);
+            for (int i = 0; i < 10; i++)
+                ambience.Add(laps[(int)(16 * Wave.Chance(ref seed))], swell + 0.2f + 2.4f * Wave.Chance(ref seed), height * Wave.Chance(ref seed), 1.6f * Wave.Chance(ref seed) - 0.8f);
+        }
+        return ambience;
     }
 
     private static StereoWave RuinsAmbience()
@@ -270,6 +282,10 @@ public static partial class Sounds
     private static Wave Gurgle(float seconds, uint seed, float hz, float every) =>
         Wave.Noise(seconds, seed, Half, loops: true).BandPass(Wave.Wander(seconds, seed, every, hz, 2), 5);
 
+    // A ripple slaps stone or a hull, and runs off.
+    private static Wave Lap(float seconds, uint seed) =>
+        Water(seconds, seed).LowPass(3000, 0.5f).Envelope((0, 0), (0.15f, 1), (seconds * 0.4f, 0.45f), (seconds, 0));
+
     // A wave runs up against a quay: a heavy blow, foam, and water that gurgles back.
     private static Wave Surge(float seconds, uint seed) => new Wave(seconds, Half)
         .Add(Wave.Noise(seconds, seed, Half).BandPass(160, 0.8f).Flutter(seed, 0.2f, 0.7f), 0, 0.4f)
@@ -305,18 +321,20 @@ public static partial class Sounds
             .Envelope((0, 0), (seconds * 0.1f, 0.8f), (seconds * 0.3f, 1), (seconds * 0.8f, 0.25f), (seconds, 0));
     }
 
-    // A howl rises, wavers, and sinks until the voice breaks.
+    // The voice flips up to a clear tone, then breaks into a hoarse one that sinks.
     private static Wave Howl(float seconds, float hz, uint seed)
     {
-        Wave cords = Wave.Buzz(seconds, seed, 0.02f,
+        float turn = seconds * 0.36f;
+        Wave cords = Wave.Buzz(seconds, seed, 0.025f,
             [
-                (0, hz * 0.6f), (0.45f, hz), (0.8f, About(hz, 0.025f, ref seed)), (1.3f, About(hz, 0.025f, ref seed)), (seconds * 0.4f, hz),
-                (seconds * 0.64f, hz * 0.84f), (seconds * 0.65f, hz * 0.7f), (seconds, hz * 0.62f),
+                (0, hz * 0.58f), (0.15f, hz * 0.64f), (0.25f, hz * 0.95f), (0.6f, hz * 1.015f), (turn, hz * 0.93f),
+                (turn + 0.12f, hz * 0.72f), (turn + 0.45f, hz * 0.67f), (turn + 0.9f, hz * 0.61f), (seconds, hz * 0.55f),
             ], Half);
-        return cords.Copy().BandPass(hz * 0.9f, 1.5f).LowPass(hz)
-            .Add(cords.BandPass(1060, 5), 0, 0.5f)
-            .LowPass(1200)
-            .Envelope((0, 0), (0.5f, 0.9f), (seconds * 0.4f, 1), (seconds * 0.62f, 0.6f), (seconds * 0.66f, 0.3f), (seconds, 0));
+        Wave mouth = cords.Copy().BandPass(1200, 5).BandPass(1200, 5).Flutter(seed, 0.02f, 0.7f)
+            .Envelope((0, 2), (0.15f, 2), (0.25f, 0.3f), (turn, 0.3f), (turn + 0.1f, 2));
+        Wave breath = Wave.Noise(seconds, seed, Half);
+        return cords.LowPass(hz, 1).LowPass(hz, 1).Add(mouth).Add(breath, 0, 0.025f)
+            .Envelope((0, 0), (0.3f, 0.5f), (0.7f, 1), (turn * 0.9f, 1), (turn + 0.1f, 0.55f), (turn + 0.5f, 0.7f), (seconds - 0.25f, 0.17f), (seconds, 0));
     }
 
     private static Wave Yelp(uint seed)
