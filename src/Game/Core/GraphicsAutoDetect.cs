@@ -47,10 +47,11 @@ public sealed class GraphicsAutoDetect : Behaviour
     private float RefreshRate => World.Device.RefreshRate is > 23 and < 60 and var rate ? rate : 60;
 
     /// <summary>
-    /// Seconds for a frame: as many whole refreshes of the monitor as 60 frames a second allow. A GPU that just misses one may have to wait for the
-    /// next, which leaves 37 frames a second at 75 hertz. 59, because 120 hertz are often 119.88.
+    /// Seconds for a frame. A GPU that just misses a refresh of the monitor may have to wait for the next. Where 60 frames a second would then become
+    /// fewer than 50, such as 37 at 75 hertz, it has to be ready one refresh earlier. 49, because 100 hertz are often 99.98.
     /// </summary>
-    private float MaxDrawTime => World.Device.RefreshRate is > 60 and var rate ? MathF.Floor(rate / 59) / rate : 1 / RefreshRate;
+    private float MaxDrawTime =>
+        World.Device.RefreshRate is > 60 and var rate ? MathF.Min(MathF.Floor(rate / 49) / rate, 1 / RefreshRate) : 1 / RefreshRate;
 
     private float FullScreenScale =>
         World.Screen.RenderScale * MathF.Sqrt(MathF.Max(MonitorPixels / World.Screen.Width / World.Screen.Height, 1)) * DuelSize;
