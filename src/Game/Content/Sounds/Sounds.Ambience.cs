@@ -321,17 +321,18 @@ public static partial class Sounds
             .Envelope((0, 0), (seconds * 0.1f, 0.8f), (seconds * 0.3f, 1), (seconds * 0.8f, 0.25f), (seconds, 0));
     }
 
-    // The voice flips up to a clear tone, then breaks into a hoarse one that sinks.
+    // The voice rises to a clear tone, holds it, then breaks into a hoarse one that sinks.
+    // On the way up its harmonics are strong: a clear tone that slides would be a siren.
     private static Wave Howl(float seconds, float hz, uint seed)
     {
         float turn = seconds * 0.36f;
         Wave cords = Wave.Buzz(seconds, seed, 0.025f,
             [
-                (0, hz * 0.58f), (0.15f, hz * 0.64f), (0.25f, hz * 0.95f), (0.6f, hz * 1.015f), (turn, hz * 0.93f),
-                (turn + 0.12f, hz * 0.72f), (turn + 0.45f, hz * 0.67f), (turn + 0.9f, hz * 0.61f), (seconds, hz * 0.55f),
+                (0, hz * 0.58f), (0.2f, hz * 0.7f), (0.4f, hz * 0.98f), (0.6f, hz), (turn, hz * 0.98f),
+                (turn + 0.2f, hz * 0.72f), (turn + 0.45f, hz * 0.67f), (turn + 0.9f, hz * 0.61f), (seconds, hz * 0.55f),
             ], Half);
         Wave mouth = cords.Copy().BandPass(1200, 5).BandPass(1200, 5).Flutter(seed, 0.02f, 0.7f)
-            .Envelope((0, 2), (0.15f, 2), (0.25f, 0.3f), (turn, 0.3f), (turn + 0.1f, 2));
+            .Envelope((0, 8), (0.2f, 8), (0.45f, 0.6f), (turn, 0.6f), (turn + 0.1f, 2));
         Wave breath = Wave.Noise(seconds, seed, Half);
         return cords.LowPass(hz, 1).LowPass(hz, 1).Add(mouth).Add(breath, 0, 0.025f)
             .Envelope((0, 0), (0.3f, 0.5f), (0.7f, 1), (turn * 0.9f, 1), (turn + 0.1f, 0.55f), (turn + 0.5f, 0.7f), (seconds - 0.25f, 0.17f), (seconds, 0));
