@@ -48,6 +48,22 @@ public sealed class SoundTimingTests
         }
     }
 
+    [Fact]
+    public void TheScopesCoversSnapOnceAsTheRifleComesUp()
+    {
+        using var played = new QuietMatch();
+        played.Hud.handleScopeButton();
+        var (snaps, isPlaying) = (0, false);
+        played.Until(() =>
+        {
+            if (!isPlaying && played.Match.sound_scope.IsPlaying)
+                snaps++;
+            isPlaying = played.Match.sound_scope.IsPlaying;
+            return played.Match.scopeStatus && !played.Hud.fromBinoToScope;
+        });
+        Assert.Equal(1, snaps);
+    }
+
     private float StartOf(string name) => _heard.Find(sound => sound.Name.Contains(name, StringComparison.Ordinal)).At;
 
     /// <summary>Notes each sound as it begins; a delayed one only when it is heard.</summary>

@@ -32,8 +32,11 @@ public static partial class Sounds
         .Add(Blow(900, 0.05f, 0.15f, 43), 0.24f, 1.5f)
         .Add(Steel(1200, 0.06f, 44), 0.25f, 0.4f));
 
-    /// <summary>The scope's covers snapping out of the way.</summary>
-    public static AudioClip Scope { get; } = Short(0.32f, () => new Wave(0.35f)
+    /// <summary>
+    /// The scope's covers snapping out of the way. The silence at the end lasts until the rifle is up:
+    /// the match plays this sound again then, unless it is still playing.
+    /// </summary>
+    public static AudioClip Scope { get; } = Short(0.32f, () => new Wave(0.5f)
         .Add(Steel(3400, 0.04f, 45), 0, 0.8f)
         .Add(Glide(0.09f, 4200, 46), 0.012f, 0.3f)
         .Add(Steel(2400, 0.05f, 47), 0.085f, 1)
