@@ -153,7 +153,7 @@ public static partial class Sounds
         Wave snow = Whistle(speed, 314, 3400, 0.7f);
         return Loop(20)
             .Add(wind)
-            .Add(cables, 0, 0.8f, -0.4f)
+            .Add(cables, 0, 0.5f, -0.4f)
             .Add(snow, 0, 0.008f)
             .AddToSide(wind, WindLag, 0.45f);
     }
@@ -236,6 +236,7 @@ public static partial class Sounds
         // Steps of a third to half a second. Their number is a power of two, as gusts are halved down to them.
         int steps = 1 << (int)MathF.Log2(seconds * 3.2f);
         var line = new (float Time, float Speed)[steps + 1];
+        seed = Wave.Scatter(seed);
         for (int span = steps / 2; span > 0; span /= 2, octaves *= 0.8f)
         {
             for (int i = span; i < steps; i += span * 2)

@@ -10,7 +10,7 @@ internal sealed partial class Wave
     public static Wave Noise(float seconds, uint seed, int rate = FullRate, bool loops = false)
     {
         var wave = new Wave(seconds, rate, loops);
-        uint state = seed * 2654435761 + 97;
+        uint state = Scatter(seed);
         foreach (ref float sample in wave._samples.AsSpan())
             sample = Chance(ref state) * 2 - 1;
         return wave;
@@ -124,7 +124,7 @@ internal sealed partial class Wave
     /// </summary>
     public static Wave Clank(float seconds, int tones, float fromHz, float toHz, float decay, uint seed)
     {
-        uint state = seed * 2654435761 + 97;
+        uint state = Scatter(seed);
         var scattered = new (float, float, float)[tones];
         for (int i = 0; i < tones; i++)
         {

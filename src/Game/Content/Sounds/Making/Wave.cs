@@ -139,6 +139,7 @@ internal sealed partial class Wave
     {
         // A whole number of steps, the last of which leads back to the first.
         int steps = Math.Max(2, (int)(Seconds / every));
+        seed = Scatter(seed);
         float first = 1 - depth * Chance(ref seed);
         float from = first;
         for (int step = 0; step < steps; step++)
@@ -255,6 +256,9 @@ internal sealed partial class Wave
             sum += sample;
         return (float)(sum / Count);
     }
+
+    /// <returns>A seed whose first random value can be any. That of a small number is always close to 0.</returns>
+    public static uint Scatter(uint seed) => seed * 2654435761 + 97;
 
     /// <returns>A random value from 0 to 1; advances the seed.</returns>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
