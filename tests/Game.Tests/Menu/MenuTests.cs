@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Text;
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 using static Vostrel.Game.UIPage;
 
 namespace Vostrel.Game.Tests;
@@ -205,6 +206,25 @@ public sealed class MenuTests : OnlineTest
             Press("Settings");
             return Menu.settingsCanvas.Object.Get<Settings_Canvas>()!;
         }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheIntroIsHeardUnlessItIsSkipped(bool isSkipped)
+    {
+        using var run = Start();
+        if (isSkipped)
+            StartScript.instance.SkipIntro();
+
+        var isHeard = false;
+        for (var frame = 0; frame < 180; frame++)
+        {
+            run.Step();
+            isHeard |= run.World.Sound.Voices.Any(voice => voice.Clip == Sounds.BoltHome);
+        }
+
+        Assert.Equal(!isSkipped, isHeard);
     }
 
     [Fact]

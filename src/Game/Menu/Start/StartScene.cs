@@ -69,10 +69,10 @@ public static class StartScene
         return title;
     }
 
-    /// <summary>Plays the sound of a closing bolt as the title's scope comes to rest.</summary>
+    /// <summary>Plays the sound of a closing bolt as the title's scope comes to rest, unless the player has skipped the intro.</summary>
     private static void Sound(SceneObject page)
     {
-        if (page.World.Settings.GetInt("SFXSoundIsOn", 1) == 1)
+        if (!StartScript.instance.videoEnded && page.World.Settings.GetInt("SFXSoundIsOn", 1) == 1)
             page.World.Sound.PlayOnce(Sounds.BoltHome, default);
     }
 
