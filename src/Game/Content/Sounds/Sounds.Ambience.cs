@@ -385,7 +385,10 @@ public static partial class Sounds
     {
         var heard = new Wave(seconds, Half);
         foreach (float at in times)
+        {
+            seed = Wave.Scatter(seed);
             heard.Add(call(seed), at, 0.7f + 0.3f * Wave.Chance(ref seed));
+        }
         return heard.Echo(0.24f, 0.25f, 0.15f, 0.6f).Reverb(1.4f, 0.1f, 1.8f).LowPass(3800);
     }
 
