@@ -253,7 +253,7 @@ public static partial class Sounds
         .HighPass(110)
         .Envelope(Array.ConvertAll(speed, now => (now.Time, now.Speed * now.Speed)));
 
-    // What the wind does at edges, in gaps and to loose sand: hardly anything until it blows hard.
+    // Wind that whistles at edges and in gaps, or carries sand: hardly heard until it blows hard.
     private static Wave Whistle((float Time, float Speed)[] speed, uint seed, float hz, float resonance) => Wave.Noise(speed[^1].Time, seed, Half, loops: true)
         .BandPass(Array.ConvertAll(speed, now => (now.Time, MathF.Sqrt(now.Speed) * hz)), resonance)
         .Envelope(Array.ConvertAll(speed, now => (now.Time, MathF.Pow(now.Speed, 3))));

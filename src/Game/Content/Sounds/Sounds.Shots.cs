@@ -2,12 +2,12 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
 
-// Gunshots, and how each map answers them.
+// Gunshots, with the echoes and the reverb of each map.
 public static partial class Sounds
 {
-    /// <summary>How a place answers a shot.</summary>
-    /// <param name="Echoes">Time, level and cutoff frequency of the walls, slopes and ridges that can be told apart.</param>
-    /// <param name="Roll">Seconds until everything else that gives the shot back has fallen silent.</param>
+    /// <summary>The echoes and the reverb of a shot in one place.</summary>
+    /// <param name="Echoes">Time, level and cutoff frequency of the echoes from single walls, slopes and ridges.</param>
+    /// <param name="Roll">Length of the reverb in seconds.</param>
     private record Surroundings((float Time, float Level, float EdgeHz)[] Echoes, float Roll, float RollLevel, float RollEdgeHz);
 
     private static readonly Surroundings OpenDesert = new(
@@ -31,7 +31,7 @@ public static partial class Sounds
     /// <summary>Loudness of a shot in decibels. Nothing else in a match is as loud.</summary>
     private const float ShotLoudness = -9;
 
-    /// <summary>Seconds until the ground beside the shooter has given the bang back.</summary>
+    /// <summary>Seconds until the echo from the ground beside the shooter.</summary>
     private const float GroundEcho = 0.005f;
 
     public static Soundscape Desert { get; } = Around(0, "desert", 0.3f, DesertAmbience, OpenDesert);
@@ -66,8 +66,8 @@ public static partial class Sounds
             .Add(Steel(rifle.Action * 1.18f, 0.06f, 22), 0.112f, 0.16f);
     }
 
-    // From afar, the air swallows the treble, and more of the bang comes by way of the landscape.
-    // The high pass removes the offset that clipping leaves, which would click ahead of the bang.
+    // A distant shot has less treble, which the air swallows, and more reverb.
+    // The high pass removes the DC offset that clipping leaves, which would click ahead of the bang.
     private static Wave Incoming(Surroundings place) => new Wave(place.Roll + 0.4f, Half)
         .Add(Shot(Guns.All[Main.GUN_SSX].Sound, place with { RollLevel = place.RollLevel * 2 }, Half).LowPass(5000, 0.5f).HighPass(25), 0.34f);
 
@@ -86,7 +86,7 @@ public static partial class Sounds
         uint seed = 10;
         foreach ((float time, float level, float edgeHz) in place.Echoes)
         {
-            // What is far away is also wide, and gives the shot back bit by bit.
+            // A far ridge is also a wide one, which spreads its echo over a longer time.
             shot.Add(Burst(0.3f * (1 + time), rifle.Tone * edgeHz, seed++, rate, 0.008f + 0.1f * time), time, level);
         }
         return shot.Add(shot.Copy().LowPass(160), 0, rifle.Weight).Drive(rifle.Weight * 3);
