@@ -76,8 +76,8 @@ public static partial class Sounds
         float edge = rifle.Tone * place.RollEdgeHz;
         Wave shot = new Wave(place.Roll, rate)
             .Add(Wave.Blast(0.1f, 1 / (MathF.Tau * rifle.ThumpHz), rate), 0, rifle.Weight * 0.7f)
-            .Add(Burst(rifle.Roar, rifle.Tone * 6400, 1, rate), 0, 6)
-            .Add(Burst(rifle.Roar, rifle.Tone * 3800, 2, rate), GroundEcho, 2.5f)
+            .Add(Burst(rifle.Roar, rifle.Tone * 3200, 1, rate), 0, 6)
+            .Add(Burst(rifle.Roar, rifle.Tone * 2200, 2, rate), GroundEcho, 2.5f)
             .Add(Wave.Noise(place.Roll, 3, rate)
                 .LowPass([(0, edge * 1.5f), (place.Roll * 0.3f, edge), (place.Roll, edge * 0.4f)], 0.35f)
                 .Flutter(4, 0.03f, 0.6f)
@@ -89,7 +89,7 @@ public static partial class Sounds
             // A far ridge is also a wide one, which spreads its echo over a longer time.
             shot.Add(Burst(0.3f * (1 + time), rifle.Tone * edgeHz, seed++, rate, 0.008f + 0.1f * time), time, level);
         }
-        return shot.Add(shot.Copy().LowPass(160), 0, rifle.Weight).Drive(rifle.Weight * 3);
+        return shot.Add(shot.Copy().LowPass(160), 0, rifle.Weight * 0.5f).Drive(rifle.Weight * 3);
     }
 
     private static Wave Burst(float seconds, float edgeHz, uint seed, int rate = Wave.FullRate, float attack = 0.0001f) =>
