@@ -11,22 +11,22 @@ public static partial class Sounds
     private record Surroundings((float Time, float Level, float EdgeHz)[] Echoes, float Roll, float RollLevel, float RollEdgeHz);
 
     private static readonly Surroundings OpenDesert = new(
-        [(0.1f, 0.36f, 3800), (0.23f, 0.3f, 3300), (0.47f, 0.29f, 2800), (1, 0.19f, 2200), (1.9f, 0.09f, 1400)], 4, 1.6f, 900);
+        [(0.1f, 0.36f, 3800), (0.23f, 0.3f, 3300), (0.47f, 0.29f, 1400), (1, 0.19f, 600), (1.9f, 0.09f, 300)], 4, 1.6f, 900);
 
     private static readonly Surroundings Snowfield = new(
-        [(0.14f, 0.26f, 3200), (0.3f, 0.23f, 2700), (0.65f, 0.25f, 2300), (1.2f, 0.17f, 1800), (2, 0.08f, 1200)], 3.4f, 1, 700);
+        [(0.14f, 0.26f, 3200), (0.3f, 0.23f, 2700), (0.65f, 0.25f, 800), (1.2f, 0.17f, 400), (2, 0.08f, 300)], 3.4f, 1, 700);
 
     private static readonly Surroundings Quays = new(
-        [(0.09f, 0.34f, 4500), (0.26f, 0.3f, 3600), (0.6f, 0.2f, 2600), (1.15f, 0.09f, 1800)], 3.2f, 1.6f, 1100);
+        [(0.09f, 0.34f, 4500), (0.26f, 0.3f, 3600), (0.6f, 0.2f, 1000), (1.15f, 0.09f, 500)], 3.2f, 1.6f, 1100);
 
     private static readonly Surroundings Factories = new(
         [(0.05f, 0.43f, 6000), (0.11f, 0.41f, 5200), (0.19f, 0.36f, 4300), (0.31f, 0.26f, 3000)], 2.7f, 1.5f, 1600);
 
     private static readonly Surroundings BrokenWalls = new(
-        [(0.05f, 0.4f, 4500), (0.11f, 0.4f, 3600), (0.24f, 0.34f, 2800), (0.62f, 0.2f, 1900)], 2.9f, 1.6f, 1200);
+        [(0.05f, 0.4f, 4500), (0.11f, 0.4f, 3600), (0.24f, 0.34f, 2800), (0.62f, 0.2f, 900)], 2.9f, 1.6f, 1200);
 
     private static readonly Surroundings Streets = new(
-        [(0.075f, 0.38f, 6000), (0.16f, 0.36f, 4800), (0.27f, 0.32f, 3800), (0.43f, 0.26f, 3000), (0.8f, 0.17f, 2000)], 3.1f, 1.6f, 1500);
+        [(0.075f, 0.38f, 6000), (0.16f, 0.36f, 4800), (0.27f, 0.32f, 3800), (0.43f, 0.26f, 1600), (0.8f, 0.17f, 800)], 3.1f, 1.6f, 1500);
 
     /// <summary>Loudness of a shot in decibels. Nothing else in a match is as loud.</summary>
     private const float ShotLoudness = -9;
