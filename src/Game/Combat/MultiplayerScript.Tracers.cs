@@ -124,7 +124,7 @@ public sealed partial class MultiplayerScript
     }
 
     /// <summary>Seconds until the rifle's crack leaves room for the sound of a hit.</summary>
-    private const float AfterCrack = 0.15f;
+    private const float AfterCrack = 0.3f;
 
     /// <summary>Blood and sound of a hit that the opponent survives.</summary>
     public void playLargeBloodFX()

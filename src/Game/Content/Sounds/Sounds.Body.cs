@@ -17,7 +17,7 @@ public static partial class Sounds
         .LowPass(260));
 
     /// <summary>A bullet into a soldier.</summary>
-    public static AudioClip BodyHit { get; } = Short(0.4f, () => new Wave(0.5f)
+    public static AudioClip BodyHit { get; } = Short(0.7f, () => new Wave(0.5f)
         .Add(Thud(100, 0.14f, 85))
         .Add(Blow(1800, 0.06f, 0.15f, 86), 0, 2.5f)
         .Add(Wave.Grains(0.14f, 87, 500, 0.004f).LowPass(2600).Decay(0.13f, 0.015f), 0.015f, 0.5f)

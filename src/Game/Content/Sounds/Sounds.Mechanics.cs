@@ -51,13 +51,13 @@ public static partial class Sounds
         .Add(Steel(3200, 0.03f, 55), 0.245f, 0.25f));
 
     /// <summary>A bullet into sand or earth: a dull blow, and what it threw up falling back.</summary>
-    public static AudioClip ImpactEarth { get; } = Short(0.43f, () => new Wave(0.9f)
+    public static AudioClip ImpactEarth { get; } = Short(0.65f, () => new Wave(0.9f)
         .Add(Thud(95, 0.15f, 56), 0, 0.8f)
         .Add(Blow(2500, 0.1f, 0.25f, 57), 0, 2)
         .Add(Wave.Grains(0.8f, 58, 220, 0.005f).LowPass(3000).Envelope((0, 0), (0.1f, 1), (0.3f, 0.5f), (0.8f, 0)), 0.08f, 0.8f));
 
     /// <summary>A bullet into brick or concrete, with splinters falling.</summary>
-    public static AudioClip ImpactStone { get; } = Short(0.33f, () => new Wave(1.1f)
+    public static AudioClip ImpactStone { get; } = Short(0.5f, () => new Wave(1.1f)
         .Add(Wave.Noise(0.3f, 59).BandPass([(0, 2800), (0.05f, 1700), (0.3f, 850)], 0.5f).Decay(0.22f, 0.0002f))
         .Add(Blow(2500, 0.05f, 0.12f, 60), 0, 3)
         .Add(Wave.Grains(1, 61, 60, 0.025f).Decay(1.2f), 0.07f, 1.7f)
