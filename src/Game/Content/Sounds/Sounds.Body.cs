@@ -26,7 +26,7 @@ public static partial class Sounds
 
     /// <summary>A bullet into the player: a blow, and then ringing ears.</summary>
     public static AudioClip PlayerHit { get; } = Short(0.6f, () => new Wave(1.9f)
-        .Add(Thud(58, 0.3f, 89).Gain(1.5f).Add(Blow(1800, 0.06f, 0.3f, 90), 0, 1.5f).Drive(1.5f))
+        .Add(Thud(58, 0.3f, 89).Gain(1.5f).Add(Blow(1800, 0.06f, 0.3f, 90), 0, 4).Drive(1.5f))
         .Add(Wave.Struck(1.8f, [(3910, 1.9f, 0.6f), (3934, 1.7f, 0.5f), (5870, 1.1f, 0.16f)]).Envelope((0, 0), (0.09f, 1), (1.2f, 0.6f), (1.8f, 0)), 0.02f, 0.05f)
         .Add(HeartValve(50, 0.17f), 0.62f, 0.35f)
         .Add(HeartValve(63, 0.13f), 0.86f, 0.22f));

@@ -42,7 +42,7 @@ public static partial class Sounds
     public static Soundscape Downtown { get; } = Around(5, "downtown", 0.22f, StreetAmbience, Streets);
 
     /// <summary>A bullet that just misses: the crack of its shock wave, the air closing behind it, and where it strikes.</summary>
-    public static AudioClip NearMiss { get; } = Short(0.36f, () => new Wave(0.9f)
+    public static AudioClip NearMiss { get; } = Short(0.55f, () => new Wave(0.9f)
         .Add(Wave.Blast(0.01f, 0.0002f), 0, 2)
         .Add(Burst(0.03f, 12000, 61), 0, 3)
         .Add(Burst(0.045f, 5400, 62), GroundEcho, 1.5f)
@@ -55,7 +55,7 @@ public static partial class Sounds
     private static Soundscape Around(int number, string name, float peak, Func<StereoWave> ambience, Surroundings place) => new(
         Stereo(peak, ambience, $"Ambiences[{name}]"),
         [.. Guns.All.Select((rifle, gun) => new AudioClip($"RifleShots[{number}][{gun}]", () => Fired(rifle.Sound, place).ToLoudness(ShotLoudness)))],
-        Long(0.29f, () => Incoming(place), $"IncomingShots[{number}]"));
+        Long(0.2f, () => Incoming(place), $"IncomingShots[{number}]"));
 
     // The shooter also hears the first crack above everything else, and the action of a rifle that loads itself.
     private static Wave Fired(RifleSound rifle, Surroundings place)
