@@ -7,8 +7,8 @@ namespace Vostrel.Game.Content;
 // The narrator. tools/voices/make.py writes the files that are read here.
 public static partial class Sounds
 {
-    /// <summary>The most that a voice may reach: decibels over its loudest tenth of a second.</summary>
-    private const float VoiceLoudness = -14.5f;
+    /// <summary>Decibels over each line's loudest tenth of a second: clear over the wind, and well below the player's shot.</summary>
+    private const float VoiceLoudness = -13.5f;
 
     private static readonly ConcurrentDictionary<string, IReadOnlyDictionary<string, AudioClip>> Speakers = new();
 
@@ -33,15 +33,11 @@ public static partial class Sounds
             string name = reader.ReadString();
             int samples = reader.ReadInt32();
             byte[] packed = reader.ReadBytes((samples + 1) / 2);
-            lines[name] = new AudioClip($"{language} {name}", () => Soften(AdpcmDecoder.Decode(packed, samples), rate), rate);
+            lines[name] = new AudioClip($"{language} {name}", () => Level(AdpcmDecoder.Decode(packed, samples), rate), rate);
         }
         return lines;
     }
 
-    /// <summary>Lowers a loud line, so that a voice stays well below the shot that it speaks of.</summary>
-    private static short[] Soften(short[] line, int rate)
-    {
-        var level = MathF.Pow(10, VoiceLoudness / 20) / Wave.LoudnessOf(Array.ConvertAll(line, sample => sample / 32768f), rate);
-        return Array.ConvertAll(line, sample => (short)(sample * MathF.Min(level, 1)));
-    }
+    private static short[] Level(short[] line, int rate) =>
+        new Wave(Array.ConvertAll(line, sample => sample / 32768f), rate).ToLoudness(VoiceLoudness);
 }

@@ -20,7 +20,7 @@ internal sealed partial class Wave
     {
     }
 
-    private Wave(float[] samples, int rate, bool loops)
+    public Wave(float[] samples, int rate, bool loops = false)
     {
         _samples = samples;
         Rate = rate;
