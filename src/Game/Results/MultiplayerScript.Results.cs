@@ -13,6 +13,9 @@ public sealed partial class MultiplayerScript
     public SceneObject VictoryAnimPanel = null!;
     public SceneObject DefeatAnimPanel = null!;
 
+    /// <summary>Volume of the end music when the narrator comments on the match.</summary>
+    private const float Hushed = 0.6f;
+
     /// <summary>The result of this match has been put on its page.</summary>
     public ref bool doonceresultsscreen => ref _progress.doonceresultsscreen;
     public ref bool doOnceSetUpRank => ref _progress.doOnceSetUpRank;
@@ -88,6 +91,7 @@ public sealed partial class MultiplayerScript
             playVictoryVO();
         else
             playDefeatVO();
+        sound_gamewin.Volume = sound_gamelose.Volume = narrator.IsPlaying ? Hushed : 1;
         var friends = mainScriptRef.isPlayingWithFriend() ? "PWF_" : "";
         Main.logEvent($"MATCHEND_{friends}{(mainScriptRef.isGloryModeOn ? "GLORY" : "PVP")}", 0);
         if (mainScriptRef.isGloryModeOn)
