@@ -132,7 +132,7 @@ public static partial class Sounds
 
     private static StereoWave DesertAmbience()
     {
-        var speed = Breeze(20, 301, 0.4f);
+        var speed = Breeze(20, 301, 0.25f);
         Wave wind = Wind(speed, 302, 350);
         Wave rocks = Whistle(speed, 303, 520, 4).Flutter(303, 3, 0.9f);
         Wave sand = Whistle(speed, 304, 4300, 0.7f);
@@ -147,7 +147,7 @@ public static partial class Sounds
 
     private static StereoWave SnowAmbience()
     {
-        var speed = Breeze(20, 311, 0.45f);
+        var speed = Breeze(20, 311, 0.25f);
         Wave wind = Wind(speed, 312, 310);
         Wave cables = Whistle(speed, 313, 610, 9).Flutter(313, 3, 0.9f);
         Wave snow = Whistle(speed, 314, 3400, 0.7f);
@@ -201,7 +201,7 @@ public static partial class Sounds
 
     private static StereoWave RuinsAmbience()
     {
-        var speed = Breeze(20, 341, 0.4f);
+        var speed = Breeze(20, 341, 0.25f);
         Wave wind = Wind(speed, 342, 320);
         Wave doorways = Whistle(speed, 343, 310, 6).Flutter(343, 3, 0.9f);
         Wave windows = Whistle(speed, 344, 470, 7).Flutter(344, 2.5f, 0.9f);

@@ -34,11 +34,11 @@ public static partial class Sounds
     /// <summary>Seconds until the echo from the ground beside the shooter.</summary>
     private const float GroundEcho = 0.005f;
 
-    public static Soundscape Desert { get; } = Around(0, "desert", 0.3f, DesertAmbience, OpenDesert);
-    public static Soundscape Snow { get; } = Around(1, "snow", 0.27f, SnowAmbience, Snowfield);
+    public static Soundscape Desert { get; } = Around(0, "desert", 0.27f, DesertAmbience, OpenDesert);
+    public static Soundscape Snow { get; } = Around(1, "snow", 0.22f, SnowAmbience, Snowfield);
     public static Soundscape Harbour { get; } = Around(2, "harbour", 0.36f, HarbourAmbience, Quays);
     public static Soundscape Industry { get; } = Around(3, "industry", 0.22f, IndustryAmbience, Factories);
-    public static Soundscape Ruins { get; } = Around(4, "ruins", 0.32f, RuinsAmbience, BrokenWalls);
+    public static Soundscape Ruins { get; } = Around(4, "ruins", 0.26f, RuinsAmbience, BrokenWalls);
     public static Soundscape Downtown { get; } = Around(5, "downtown", 0.22f, StreetAmbience, Streets);
 
     /// <summary>A bullet that just misses: the crack of its shock wave, the air closing behind it, and where it strikes.</summary>
