@@ -221,8 +221,9 @@ public static partial class Sounds
         Wave engines = Wave.Noise(20, 351, Half, loops: true).LowPass(170).HighPass(60).Flutter(352, 2.5f, 0.4f);
         Wave tyres = Wave.Noise(20, 353, Half, loops: true).BandPass(900, 1.2f).Flutter(354, 1.5f, 0.4f);
         StereoWave ambience = Loop(20).Add(engines, 0, 1.5f).Add(tyres, 0, 0.3f);
-        Wave fast = Car(5, 355), slow = Car(7, 356);
-        uint seed = 357;
+        Wave fast = Car(12, 355), slow = Car(16, 356);
+        // Puts as much traffic on the left as on the right.
+        uint seed = 434;
         for (float at = 0; at < 19; at += 1 + 2 * Wave.Chance(ref seed))
             ambience.Add(Wave.Chance(ref seed) < 0.5f ? fast : slow, at, 0.3f + 0.7f * Wave.Chance(ref seed), Wave.Chance(ref seed) * 1.4f - 0.7f);
         return ambience.Reverb(2.2f, 0.1f, 2);
