@@ -179,7 +179,7 @@ public static partial class Sounds
         Wave container = Wave.Noise(0.9f, 334, Half).Formants(12, (170, 1), (310, 0.9f), (520, 0.8f), (860, 0.6f), (1370, 0.4f)).Decay(0.6f, 0.002f);
         return AddRipples(Loop(16), 16, 0.8f)
             .Add(Wind(Breeze(16, 331, 0.4f), 332, 600), 0, 0.06f)
-            .Add(engines, 0, 0.03f, -0.4f)
+            .Add(engines, 0, 0.03f)
             .Add(container, 3.1f, 0.05f, -0.6f)
             .Add(container, 10.6f, 0.07f, 0.6f)
             .Reverb(1.6f, 0.08f, 1.5f);
