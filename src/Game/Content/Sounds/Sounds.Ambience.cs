@@ -167,7 +167,7 @@ public static partial class Sounds
             .Add(rope, 14.7f, 0.045f, -0.5f);
     }
 
-    // The container port: water at the quay, the ships' generators, and steel that is put down somewhere.
+    // The container port: water at the quay and the ships' generators.
     private static StereoWave IndustryAmbience()
     {
         // Two engines that are never quite in step. Both have a whole number of cycles in 16 seconds.
@@ -176,12 +176,9 @@ public static partial class Sounds
             .Add(Wave.Buzz(16, 1, 0, [(0, 49.5f)], Half), 0, 0.4f)
             .BandPass(140, 0.8f)
             .Add(Wave.Noise(16, 333, Half, loops: true).BandPass(500, 0.8f).LowPass(1500), 0, 0.6f);
-        Wave container = Wave.Noise(0.9f, 334, Half).Formants(12, (170, 1), (310, 0.9f), (520, 0.8f), (860, 0.6f), (1370, 0.4f)).Decay(0.6f, 0.002f);
         return AddRipples(Loop(16), 16, 0.8f)
             .Add(Wind(Breeze(16, 331, 0.4f), 332, 600), 0, 0.06f)
             .Add(engines, 0, 0.03f)
-            .Add(container, 3.1f, 0.05f, -0.6f)
-            .Add(container, 10.6f, 0.07f, 0.6f)
             .Reverb(1.6f, 0.08f, 1.5f);
     }
 
