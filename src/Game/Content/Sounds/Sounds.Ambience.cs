@@ -25,7 +25,7 @@ public static partial class Sounds
         [.. Enumerable.Range(0, 4).Select(i => Long(0.3f, () => Surge(4.5f + 0.5f * i, 221 + (uint)i * 7), $"Waves[{i}]"))];
 
     /// <summary>The wind shifts: heard in the scope at most once a match, as a hint to read the wind.</summary>
-    public static AudioClip WindShift { get; } = Long(0.6f, () => Gust(3.6f, 231, 390, 1.2f));
+    public static AudioClip WindShift { get; } = Long(0.42f, () => Gust(3.6f, 231, 390, 1.2f));
 
     /// <summary>Dogs far behind the houses, each with its own size and temper.</summary>
     public static IReadOnlyList<AudioClip> Dogs { get; } =
@@ -70,19 +70,19 @@ public static partial class Sounds
     /// <summary>An eagle, a flock of small birds, and a raven.</summary>
     public static IReadOnlyList<AudioClip> Birds { get; } =
     [
-        Long(0.11f, () => Far(3, 251, [0, 0.31f, 0.47f, 0.64f, 0.79f, 1.02f, 1.4f, 1.95f], Yelp), "Birds[0]"),
-        Long(0.13f, Flock, "Birds[1]"),
-        Long(0.2f, () => Far(2.6f, 253, [0, 0.55f, 1.15f], Croak), "Birds[2]"),
+        Long(0.09f, () => Far(3, 251, [0, 0.31f, 0.47f, 0.64f, 0.79f, 1.02f, 1.4f, 1.95f], Yelp), "Birds[0]"),
+        Long(0.11f, Flock, "Birds[1]"),
+        Long(0.17f, () => Far(2.6f, 253, [0, 0.55f, 1.15f], Croak), "Birds[2]"),
     ];
 
     /// <summary>A wolf, and another that joins in from the next valley.</summary>
-    public static AudioClip Wolves { get; } = Long(0.14f, () => new Wave(6.5f, Half)
+    public static AudioClip Wolves { get; } = Long(0.12f, () => new Wave(6.5f, Half)
         .Add(Howl(2.8f, 600, 261))
         .Add(Howl(2.7f, 520, 262), 2.2f, 0.6f)
         .Reverb(3.2f, 0.04f, 2.2f));
 
     /// <summary>Hammers on steel in the distance, then a saw.</summary>
-    public static AudioClip Construction { get; } = Long(0.26f, () =>
+    public static AudioClip Construction { get; } = Long(0.22f, () =>
     {
         var site = new Wave(4.2f, Half);
         uint seed = 263;
@@ -96,7 +96,7 @@ public static partial class Sounds
         return site.Add(saw, 2.3f, 0.8f).Echo(0.31f, 0.2f, 0.1f).Reverb(1.8f, 0.05f, 1.6f).LowPass(4500);
     });
 
-    public static AudioClip ShipBell { get; } = Long(0.17f, () =>
+    public static AudioClip ShipBell { get; } = Long(0.14f, () =>
     {
         Wave stroke = Ring(3, [(784, 3, 1), (789, 2.6f, 0.5f), (1580, 1.8f, 0.6f), (2090, 1.2f, 0.5f), (3290, 0.7f, 0.35f), (4600, 0.35f, 0.2f)]);
         return new Wave(5, Half).Add(stroke).Add(stroke, 0.42f, 0.8f).Add(stroke, 1.5f, 0.9f).Add(stroke, 1.92f, 0.7f).Reverb(1.8f, 0.12f, 1.8f);
@@ -112,7 +112,7 @@ public static partial class Sounds
         .Reverb(3, 0.15f, 2.4f));
 
     /// <summary>Three blasts of two tones that clash, as a warning should.</summary>
-    public static AudioClip SignalBuzzer { get; } = Long(0.35f, () => Far(3.4f, 273, [0, 0.7f, 1.4f], seed =>
+    public static AudioClip SignalBuzzer { get; } = Long(0.3f, () => Far(3.4f, 273, [0, 0.7f, 1.4f], seed =>
         Wave.Buzz(0.42f, seed, 0.02f, [(0, 300)], Half)
             .Add(Wave.Buzz(0.42f, seed + 10, 0.02f, [(0, 315)], Half))
             .Formants(1.5f, (720, 0.4f), (1800, 1), (3780, 0.6f))

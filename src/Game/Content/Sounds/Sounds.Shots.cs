@@ -55,7 +55,7 @@ public static partial class Sounds
     private static Soundscape Around(int number, string name, float peak, Func<StereoWave> ambience, Surroundings place) => new(
         Stereo(peak, ambience, $"Ambiences[{name}]"),
         [.. Guns.All.Select((rifle, gun) => new AudioClip($"RifleShots[{number}][{gun}]", () => Fired(rifle.Sound, place).ToLoudness(ShotLoudness)))],
-        Long(0.2f, () => Incoming(place), $"IncomingShots[{number}]"));
+        Long(0.24f, () => Incoming(place), $"IncomingShots[{number}]"));
 
     // The shooter also hears the first crack above everything else, and the action of a rifle that loads itself.
     private static Wave Fired(RifleSound rifle, Surroundings place)
