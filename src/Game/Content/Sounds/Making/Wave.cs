@@ -178,12 +178,13 @@ internal sealed partial class Wave
         const float Ceiling = 0.8f;
         const int Rounds = 6;
         var wanted = MathF.Pow(10, decibels / 20);
-        var limited = this;
+        var limited = Copy();
         var gain = wanted / LoudnessOf(Samples, Rate);
         // The limiter takes some of the loudness, which the next round gives back.
         for (var round = 0; round < Rounds; round++)
         {
-            limited = Copy().Gain(gain).Limit(Ceiling);
+            _samples.CopyTo(limited._samples);
+            limited.Gain(gain).Limit(Ceiling);
             gain *= wanted / LoudnessOf(limited.Samples, Rate);
         }
         return limited.Scaled(1);
