@@ -44,6 +44,8 @@ public sealed partial class MultiplayerScript
     public void CallWhenMissionGameOver()
     {
         opponentDead = true;
+        // The camera follows the bullet now, and plays this sound when it arrives.
+        sound_bodyhit.Stop();
         MultiPlayerCamera.instance.SetCameraCloseAnimParameters();
         inGameMenuRefScript.inGamePopupCanvas.SetActive(false);
         Main.youKilledOpponent = true;

@@ -49,6 +49,16 @@ public sealed class SoundTimingTests
     }
 
     [Fact]
+    public void TheHitThatWinsAMissionIsHeardOnceAsTheBulletArrives()
+    {
+        using var run = new GameRun();
+        var player = MissionTests.Start(run, 0, new ScriptedPlayer(run.World) { Opponent = MissionTests.FindEnemy, Target = "Torso" });
+        Assert.True(player.Until(() => Listen(player) && MultiPlayerCamera.instance.gobackafterkill, 300));
+        player.Until(() => !Listen(player), 0.5f);
+        Assert.Single(_heard, sound => sound.Name == "BodyHit");
+    }
+
+    [Fact]
     public void TheScopesCoversSnapOnceAsTheRifleComesUp()
     {
         using var played = new QuietMatch();
