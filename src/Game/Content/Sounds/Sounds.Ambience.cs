@@ -191,7 +191,7 @@ public static partial class Sounds
             float height = level * (0.4f + 0.6f * Wave.Chance(ref seed));
             ambience.Add(Wave.Noise(2.4f, seed, Half).BandPass(700, 0.5f).Envelope((0, 0), (0.7f, 1), (2.4f, 0)), swell, height * 0.04f);
             for (int i = 0; i < 10; i++)
-                ambience.Add(laps[(int)(16 * Wave.Chance(ref seed))], swell + 0.2f + 2.4f * Wave.Chance(ref seed), height * Wave.Chance(ref seed), 1.6f * Wave.Chance(ref seed) - 0.8f);
+                ambience.Add(laps[(int)(16 * Wave.Chance(ref seed))], swell + 0.2f + 2.4f * Wave.Chance(ref seed), height * (0.3f + 0.4f * Wave.Chance(ref seed)), 1.6f * Wave.Chance(ref seed) - 0.8f);
         }
         return ambience;
     }

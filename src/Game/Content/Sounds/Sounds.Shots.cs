@@ -36,7 +36,7 @@ public static partial class Sounds
 
     public static Soundscape Desert { get; } = Around(0, "desert", 0.27f, DesertAmbience, OpenDesert);
     public static Soundscape Snow { get; } = Around(1, "snow", 0.22f, SnowAmbience, Snowfield);
-    public static Soundscape Harbour { get; } = Around(2, "harbour", 0.36f, HarbourAmbience, Quays);
+    public static Soundscape Harbour { get; } = Around(2, "harbour", 0.3f, HarbourAmbience, Quays);
     public static Soundscape Industry { get; } = Around(3, "industry", 0.22f, IndustryAmbience, Factories);
     public static Soundscape Ruins { get; } = Around(4, "ruins", 0.26f, RuinsAmbience, BrokenWalls);
     public static Soundscape Downtown { get; } = Around(5, "downtown", 0.18f, StreetAmbience, Streets);
