@@ -120,6 +120,7 @@ public sealed partial class MultiplayerScript
     private void PlayEndMusic(AudioSource music)
     {
         StopEnvironmentSound();
+        sound_gamewin.Volume = sound_gamelose.Volume = 1;
         if (Stored.GetInt("MusicSoundIsOn") == 1 && !music.IsPlaying)
             music.Play();
     }

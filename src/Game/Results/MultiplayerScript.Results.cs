@@ -13,7 +13,7 @@ public sealed partial class MultiplayerScript
     public SceneObject VictoryAnimPanel = null!;
     public SceneObject DefeatAnimPanel = null!;
 
-    /// <summary>Volume of the end music when the narrator comments on the match.</summary>
+    /// <summary>Volume to which the end music is ducked while the narrator speaks.</summary>
     private const float Hushed = 0.6f;
 
     /// <summary>The result of this match has been put on its page.</summary>
@@ -62,6 +62,7 @@ public sealed partial class MultiplayerScript
             ShowResult();
         }
 
+        sound_gamewin.Volume = sound_gamelose.Volume = Math.Clamp(sound_gamewin.Volume + (narrator.IsPlaying ? -2 : 2) * Time.Delta, Hushed, 1);
         ShareWhenAsked();
         if (resultPanelNextButtonClicked)
         {
@@ -91,7 +92,6 @@ public sealed partial class MultiplayerScript
             playVictoryVO();
         else
             playDefeatVO();
-        sound_gamewin.Volume = sound_gamelose.Volume = narrator.IsPlaying ? Hushed : 1;
         var friends = mainScriptRef.isPlayingWithFriend() ? "PWF_" : "";
         Main.logEvent($"MATCHEND_{friends}{(mainScriptRef.isGloryModeOn ? "GLORY" : "PVP")}", 0);
         if (mainScriptRef.isGloryModeOn)

@@ -34,6 +34,15 @@ public sealed class AfterDuelTests : OnlineTest
     }
 
     [Fact]
+    public void TheEndMusicIsDuckedOnlyWhileTheNarratorSpeaks()
+    {
+        using var run = LaunchToMenu();
+        Play(run, isWon: true);
+        Until(run, () => Match.narrator.IsPlaying && Match.sound_gamewin.Volume < 0.7f);
+        Until(run, () => !Match.narrator.IsPlaying && Match.sound_gamewin.Volume == 1);
+    }
+
+    [Fact]
     public void TheLeagueFollowsAPlayerWhoOpensNoBoard()
     {
         using (var run = LaunchToMenu())
