@@ -185,7 +185,7 @@ public static partial class Sounds
     private static StereoWave AddRipples(StereoWave ambience, float seconds, float level)
     {
         Wave[] laps = [.. Enumerable.Range(0, 16).Select(i => Lap(0.5f + 0.03f * i, 331 + (uint)i * 7))];
-        uint seed = 323;
+        uint seed = 327;
         for (float swell = 0; swell < seconds - 2; swell += 2.8f + 1.4f * Wave.Chance(ref seed))
         {
             float height = level * (0.4f + 0.6f * Wave.Chance(ref seed));
