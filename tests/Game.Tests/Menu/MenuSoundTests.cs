@@ -1,4 +1,5 @@
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game.Tests;
 
@@ -59,6 +60,20 @@ public sealed class MenuSoundTests : IDisposable
             }
             return heard;
         }
+    }
+
+    [Fact]
+    public void TheFanfareOfANewLeaguePlaysUntilItsPageIsClosed()
+    {
+        Open();
+        Play(10);
+        Menu.SetUpPromotion(isPromotion: true, 4, "Silver 1");
+        Play(4);
+        Assert.Equal((true, true), (IsHeard(Sounds.RankUp), Menu.menuMusic.Mute));
+        Menu.handleOkForPromotion();
+        Assert.Equal((false, false), (IsHeard(Sounds.RankUp), Menu.menuMusic.Mute));
+
+        bool IsHeard(AudioClip clip) => _run.World.Sound.Voices.Any(voice => voice.IsPlaying && voice.Clip == clip);
     }
 
     [Fact]

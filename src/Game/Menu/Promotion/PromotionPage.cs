@@ -12,11 +12,13 @@ internal static class PromotionPage
 
     public static void Add(logicScript menu)
     {
-        menu.PromotionPagePreAnim = Announcement("PromotionText", Theme.Accent, Sounds.RankUp);
-        menu.DemotionPagePreAnim = Announcement("Demotion", Theme.Muted, Sounds.BadgeStruck);
+        // On an object of its own, since the fanfare is longer than the announcement.
+        var sound = new SceneObject("League").Add<AudioSource>();
+        menu.PromotionPagePreAnim = Announcement("PromotionText", Theme.Accent, sound, Sounds.RankUp);
+        menu.DemotionPagePreAnim = Announcement("Demotion", Theme.Muted, sound, Sounds.BadgeStruck);
 
         var page = PageKit.HiddenCanvas("Promotion", Order);
-        page.Add<PromotionPageScript>();
+        page.Add<PromotionPageScript>(script => script.Sound = sound);
         menu.promotionCanvas = page;
         var panel = PageKit.Dialog(page);
         menu.promotionText = PageKit.Heading(panel, "", 60, Theme.Accent, Anchor.Center);
@@ -28,7 +30,7 @@ internal static class PromotionPage
         PageKit.Answers(panel, ("OK", menu.handleOkForPromotion, ButtonLook.Primary))[0].LeadsBack(page);
     }
 
-    private static SceneObject Announcement(string term, Color color, AudioClip sound)
+    private static SceneObject Announcement(string term, Color color, AudioSource sound, AudioClip clip)
     {
         var page = PageKit.HiddenCanvas(term, Order + 1);
         Ui.Backdrop(page, 0.85f);
@@ -36,8 +38,7 @@ internal static class PromotionPage
         page.Add<BackHandler>();
         var text = Ui.Heading(page, "", 150, color, Anchor.Center).Says(term);
         text.LetterSpacing = 0.08f;
-        page.Add<AudioSource>(source => source.Clip = sound);
-        page.Add<PromotionPageEntryAnim>(announcement => announcement.Heading = text.Object);
+        page.Add<PromotionPageEntryAnim>(announcement => (announcement.Heading, announcement.Sound, announcement.Clip) = (text.Object, sound, clip));
         return page;
     }
 }
@@ -50,6 +51,8 @@ public sealed class PromotionPageEntryAnim : UIPage
     public float AnimationTimer;
 
     public SceneObject Heading { get; set; } = null!;
+    public AudioSource Sound { get; set; } = null!;
+    public AudioClip Clip { get; set; } = null!;
 
     protected override void Enabled()
     {
@@ -58,9 +61,9 @@ public sealed class PromotionPageEntryAnim : UIPage
         menu.topBarCanvas.Object.SetActive(false);
         menu.menuMusic.Mute = true;
         UIEffects.scaleElementFromZero(Heading, new Vector3(0.3f), Vector3.One, GrowSeconds, 0);
-        var sound = Object.Get<AudioSource>()!;
-        sound.Mute = World.Settings.GetInt("MusicSoundIsOn") == 0;
-        sound.Play();
+        Sound.Clip = Clip;
+        Sound.Mute = World.Settings.GetInt("MusicSoundIsOn") == 0;
+        Sound.Play();
     }
 
     protected override void Frame()
@@ -76,12 +79,16 @@ public sealed class PromotionPageEntryAnim : UIPage
 /// <summary>The page with the player's new league. Once it is closed, the change counts as shown.</summary>
 public sealed class PromotionPageScript : UIPage
 {
+    /// <summary>The announcement's sound, which plays on until the page is closed.</summary>
+    public AudioSource Sound { get; set; } = null!;
+
     protected override void Disabled()
     {
         // When the whole scene is unloaded, there is nothing to put back.
         if (logicScript.instance.Alive() is not { } menu || !menu.Object.IsActive)
             return;
         menu.topBarCanvas.Object.SetActive(true);
+        Sound.Stop();
         menu.handleLogicsMusic();
         var settings = World.Settings;
         settings.SetString("LastShowedPromotionRank", settings.GetString(COrvikNetworkManager.OfThisServer("MedalName")));
