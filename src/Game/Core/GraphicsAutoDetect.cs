@@ -48,10 +48,12 @@ public sealed class GraphicsAutoDetect : Behaviour
 
     /// <summary>
     /// Seconds for a frame. A GPU that just misses a refresh of the monitor may have to wait for the next. Where 60 frames a second would then become
-    /// fewer than 50, such as 37 at 75 hertz, it has to be ready one refresh earlier. 49, because 100 hertz are often 99.98.
+    /// fewer than 50, such as 37 at 75 hertz, it has to be ready one refresh earlier. At 100 hertz (49, as they are often 99.98) it has two refreshes:
+    /// a lower level would only be faster if it took less than one.
     /// </summary>
-    private float MaxDrawTime =>
-        World.Device.RefreshRate is > 60 and var rate ? MathF.Min(MathF.Floor(rate / 49) / rate, 1 / RefreshRate) : 1 / RefreshRate;
+    private float MaxDrawTime => World.Device.RefreshRate is > 60 and var rate
+        ? MathF.Min(MathF.Floor(rate / 49) / rate, MathF.Max(2 / rate, 1 / RefreshRate))
+        : 1 / RefreshRate;
 
     private float FullScreenScale =>
         World.Screen.RenderScale * MathF.Sqrt(MathF.Max(MonitorPixels / World.Screen.Width / World.Screen.Height, 1)) * DuelSize;

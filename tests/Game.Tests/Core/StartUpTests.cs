@@ -220,6 +220,7 @@ public sealed class StartUpTests : IDisposable
     [InlineData(0.016f, 60, 50, 60, Main.HIGH_END)]
     [InlineData(0.011f, 75, 37, 75, Main.HIGH_END)]
     [InlineData(0.011f, 144, 48, 72, Main.HIGH_END)]
+    [InlineData(0.014f, 100, 50, 100, Main.ULTRA_END)]
     [InlineData(0.018f, 100, 33, 100, Main.HIGH_END)]
     [InlineData(0.02f, 30, 15, 30, Main.ULTRA_END)]
     [InlineData(0.03f, 60, 30, 30, Main.ULTRA_END)]
