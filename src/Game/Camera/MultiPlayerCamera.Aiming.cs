@@ -49,6 +49,13 @@ public sealed partial class MultiPlayerCamera
         if (multiplayerScriptRef.scopeStatus)
         {
             NavigationByHand();
+            // In the first lesson the scope comes up on the opponent: a beginner who aims a little beside him would see nothing but land.
+            var hud = multiplayerScriptRef.inGameMenuRefScript;
+            if (hud.tutorialInternalId == hud.TUT_TEXT_SCOPE_START && _camera.FieldOfView > 10)
+            {
+                Object.LookAt(multiplayerScriptRef.GetOpponentPosition() + 0.7f * Vector3.UnitY);
+                ReadAngles();
+            }
             RandomScopeEllipsoidMovement();
         }
         else

@@ -358,6 +358,9 @@ public sealed class DuelTests
         match.inGameMenuRefScript.handleScopeButton();
         Assert.True(player.Until(() => match.scopeStatus, 5));
         Assert.False(match.pointerObj.IsActive || way.IsActive);
+        run.Step(60);
+        var seen = Camera.Main!.ToScreen(match.GetOpponentPosition() + Vector3.UnitY);
+        Assert.InRange(Vector2.Distance(run.World.Screen.Center, new(seen.X, seen.Y)), 0, run.World.Screen.Height / 4);
 
         void TurnRight(int steps)
         {
