@@ -78,7 +78,11 @@ public sealed class Glory_script : UIPage
         TotalMatchesPlayed.Value = Numbers.Grouped(stats.Glory_totalGamesPlayed);
     }
 
-    protected override void Disabled() => logicScript.instance.Alive()?.tutorialBarCanvas.Object.SetActive(false);
+    protected override void Disabled()
+    {
+        logicScript.instance.Alive()?.tutorialBarCanvas.Object.SetActive(false);
+        CGameFSM.S_FSM.Alive()?.DisableBlinkerTutorial(logicScript.AtGloryBattle);
+    }
 
     protected override void Frame()
     {

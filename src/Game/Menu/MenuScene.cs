@@ -50,8 +50,10 @@ public static class MenuScene
         });
         COrvikGloryModeGameManager.Build();
         DuelPage.Add(pages);
-        LessonMarks.AddBattle(controller.Get<CGameFSM>()!, ((PVP_Script)pages.GetPageByEnum(UIPage.EUIPageId.PVP_PAGE)!).battleBtn);
         GloryPage.Add(pages);
+        var fsm = controller.Get<CGameFSM>()!;
+        LessonMarks.AddBattle(fsm, logicScript.AtBattle, ((PVP_Script)pages.GetPageByEnum(UIPage.EUIPageId.PVP_PAGE)!).battleBtn);
+        LessonMarks.AddBattle(fsm, logicScript.AtGloryBattle, ((Glory_script)pages.GetPageByEnum(UIPage.EUIPageId.GLORY_PAGE)!).battleBtn);
         FriendsPage.Add(pages);
         NO_Connection_Popup.Add(pages);
         CampaignScript.Add(pages);

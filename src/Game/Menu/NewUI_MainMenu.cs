@@ -54,8 +54,10 @@ public sealed partial class NewUI_MainMenu : Behaviour
             return;
         Leave(2, "MAINMENU_GLORY_CLICK");
         Open(EUIPageId.GLORY_PAGE);
-        if (EndGloryLesson())
-            logicScript.instance!.Teach("Tutorial_14");
+        if (!EndGloryLesson())
+            return;
+        logicScript.instance!.Teach("Tutorial_14");
+        Fsm.Turn_On_Blinker(logicScript.AtGloryBattle);
     }
 
     public void CLick_PLAY_WITH_FRIENDS()

@@ -23,8 +23,8 @@ internal static class LessonMarks
         ];
     }
 
-    /// <summary>Adds the frame for the Battle button, whose page is built later than the menu.</summary>
-    public static void AddBattle(CGameFSM fsm, Button battle) => fsm.Tutorial_Blinker[logicScript.AtBattle] = Frame(battle);
+    /// <summary>Adds the frame for a Battle button, whose page is built later than the menu.</summary>
+    public static void AddBattle(CGameFSM fsm, int index, Button battle) => fsm.Tutorial_Blinker[index] = Frame(battle);
 
     private static SceneObject Frame(Button button)
     {

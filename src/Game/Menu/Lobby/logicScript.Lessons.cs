@@ -14,7 +14,7 @@ public sealed partial class logicScript
     private const int AtArmoury = 0, AtRiflePrice = 1, AtArmouryBack = 2, AtDuel = 3, AtUpgrades = 5, AtPurchase = 6, AtUpgradesBack = 7,
         AtUpgradesDuel = 11;
 
-    internal const int AtBattle = 4;
+    internal const int AtBattle = 4, AtGloryBattle = 9;
 
     /// <summary>1 once the lesson about wind and distance has begun.</summary>
     internal const string WindLesson = "WindTutorial";
