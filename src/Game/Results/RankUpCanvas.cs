@@ -85,8 +85,7 @@ public sealed class RankUpCanvas : Behaviour, IBackHandler
 
     protected override void Enabled()
     {
-        if (World.Settings.GetInt("MusicSoundIsOn") == 0)
-            rankUpSound.Mute = true;
+        rankUpSound.Mute = World.Settings.GetInt("MusicSoundIsOn") == 0 || World.Settings.GetInt("SFXSoundIsOn") == 0;
         UIEffects.scaleElementFromZero(promotedText.Object, new Vector3(0.4f), Vector3.One, EntrySeconds, 0);
     }
 
