@@ -23,8 +23,11 @@ internal sealed class MusicScore(float beatsPerMinute, float beats, bool loops, 
     /// <summary>A held chord of strings, choir or brass.</summary>
     public MusicScore Hold(Ensemble players, float at, float length, float level, ReadOnlySpan<int> chord, float attack = 1.2f, float release = 2.2f)
     {
+        float middle = 0;
         foreach (int pitch in chord)
-            players.Play(_far, at * _beat, Hz(pitch), length * _beat, attack, release, level, Seat(pitch));
+            middle += (float)pitch / chord.Length;
+        foreach (int pitch in chord)
+            players.Play(_far, at * _beat, Hz(pitch), length * _beat, attack, release, level, Seat(pitch - middle));
         return this;
     }
 
@@ -132,8 +135,8 @@ internal sealed class MusicScore(float beatsPerMinute, float beats, bool loops, 
         static Wave Brighten(Wave wave) => wave.HighShelf(850, 0.8f).Gain(0.5f);
     }
 
-    // As an orchestra sits: high strings on the left, low ones on the right.
-    private static float Seat(int pitch) => Math.Clamp((pitch - 55) / 18f, -0.5f, 0.5f);
+    // As an orchestra sits: the high notes of a chord on the left, its low ones on the right, so that every chord is as loud in both ears.
+    private static float Seat(float aboveMiddle) => Math.Clamp(aboveMiddle / 18, -0.5f, 0.5f);
 
     // As a pianist hears it: low keys on the left.
     private static float Key(int pitch) => Math.Clamp((68 - pitch) / 20f, -0.45f, 0.45f);
