@@ -63,13 +63,13 @@ public static partial class Sounds
     /// <summary>After the first shot, in the desert and in the ruins; repeats.</summary>
     public static AudioClip DesertFighting { get; } = Stereo(0.32f, () => DesertTheme(awake: true));
     /// <summary>Before the first shot of a round, in the snow; repeats.</summary>
-    public static AudioClip MountainWaiting { get; } = Stereo(0.24f, () => MountainTheme(awake: false));
+    public static AudioClip MountainWaiting { get; } = Stereo(0.125f, () => MountainTheme(awake: false));
     /// <summary>After the first shot, in the snow; repeats.</summary>
-    public static AudioClip MountainFighting { get; } = Stereo(0.32f, () => MountainTheme(awake: true));
+    public static AudioClip MountainFighting { get; } = Stereo(0.2f, () => MountainTheme(awake: true));
     /// <summary>Before the first shot of a round, in ports and in the city; repeats.</summary>
-    public static AudioClip DockWaiting { get; } = Stereo(0.24f, () => DockTheme(awake: false));
+    public static AudioClip DockWaiting { get; } = Stereo(0.2f, () => DockTheme(awake: false));
     /// <summary>After the first shot, in ports and in the city; repeats.</summary>
-    public static AudioClip DockFighting { get; } = Stereo(0.32f, () => DockTheme(awake: true));
+    public static AudioClip DockFighting { get; } = Stereo(0.4f, () => DockTheme(awake: true));
 
     private static StereoWave MakeMenuMusic()
     {
