@@ -5,10 +5,10 @@ namespace Vostrel.Game.Content;
 // Breath, heart and hits.
 public static partial class Sounds
 {
-    public static AudioClip InhaleSlow { get; } = Long(0.22f, () => Breath(0.85f, inwards: true, 81));
-    public static AudioClip ExhaleSlow { get; } = Long(0.21f, () => Breath(0.95f, inwards: false, 82));
-    public static AudioClip InhaleFast { get; } = Long(0.25f, () => Breath(0.42f, inwards: true, 83));
-    public static AudioClip ExhaleFast { get; } = Long(0.28f, () => Breath(0.46f, inwards: false, 84));
+    public static AudioClip InhaleSlow { get; } = Long(0.11f, () => Breath(0.85f, inwards: true, 81));
+    public static AudioClip ExhaleSlow { get; } = Long(0.105f, () => Breath(0.95f, inwards: false, 82));
+    public static AudioClip InhaleFast { get; } = Long(0.125f, () => Breath(0.42f, inwards: true, 83));
+    public static AudioClip ExhaleFast { get; } = Long(0.14f, () => Breath(0.46f, inwards: false, 84));
 
     /// <summary>One beat of the heart, both halves, as the ears hear it from inside.</summary>
     public static AudioClip Heartbeat { get; } = Short(0.7f, () => new Wave(0.7f)
