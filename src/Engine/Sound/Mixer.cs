@@ -17,8 +17,8 @@ internal sealed class Mixer
     /// <summary>Samples from silence to full volume: too quick to notice, too slow to click.</summary>
     private const float Ramp = 400;
 
-    /// <summary>Samples from full volume to silence when music or ambience, the only stereo sounds, is stopped or paused.</summary>
-    private const float FadeOut = 11000;
+    /// <summary>The same for music and ambience, the only stereo sounds, which would begin and end abruptly.</summary>
+    private const float SlowRamp = 11000;
 
     /// <summary>Seconds. A sound that started less than this ago is played from its start; an older one joins in partway through.</summary>
     private const float MaxStartLag = 0.25f;
@@ -107,7 +107,8 @@ internal sealed class Mixer
             Order = order;
             _cursor = time * (double)order.Rate;
             // A sound that is played from its first sample has its own attack, which a ramp would blunt.
-            if (time == 0 && !order.IsPaused)
+            // A loop of music or ambience has none: its first sample is in the middle of the notes that its end began.
+            if (time == 0 && !order.IsPaused && !(order.Loops && order.Side != null))
                 (_left, _right) = (order.Left * volume, order.Right * volume);
         }
 
@@ -118,12 +119,12 @@ internal sealed class Mixer
             var samples = Order.Samples;
             var isSilenced = Order.IsPaused || !IsWanted;
             var (left, right) = isSilenced ? (0, 0) : (Order.Left * Volume, Order.Right * Volume);
-            var fall = isSilenced && Order.Side != null ? FadeOut : Ramp;
+            var ramp = Order.Side != null ? SlowRamp : Ramp;
             var step = Order.Rate * (double)Order.Pitch / rate;
             for (var i = 0; i + 1 < stereo.Length && !HasEnded; i += 2)
             {
-                _left += Math.Clamp(left - _left, -1 / fall, 1 / Ramp);
-                _right += Math.Clamp(right - _right, -1 / fall, 1 / Ramp);
+                _left += Math.Clamp(left - _left, -1 / ramp, 1 / ramp);
+                _right += Math.Clamp(right - _right, -1 / ramp, 1 / ramp);
                 if (isSilenced && IsSilent)
                     return;
 

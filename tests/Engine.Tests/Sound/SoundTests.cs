@@ -150,6 +150,12 @@ public sealed class SoundTests
         for (var i = 0; i < 24; i++)
             Smooth(Mix(500));
         Assert.Equal(0, _heard[998]);
+
+        // And it fades in as slowly: it has no attack.
+        _source.Play();
+        Steps(1);
+        Mix(500);
+        Assert.InRange(_heard[998], 0.01f, 0.02f);
     }
 
     [Fact]
