@@ -131,8 +131,8 @@ internal sealed class MusicScore(float beatsPerMinute, float beats, bool loops, 
         Brighten(mix.Side.HighPass(SideFrom)).Gain(drive);
         return mix;
 
-        // Small loudspeakers lose the drums' low end, so what is above it has to carry the piece.
-        static Wave Brighten(Wave wave) => wave.HighShelf(850, 0.8f).Gain(0.5f);
+        // Small loudspeakers lose the drums' low end, so what is above it has to carry the piece. The treble doesn't: more of it would hiss.
+        static Wave Brighten(Wave wave) => wave.HighShelf(850, 0.8f).HighShelf(4000, -0.6f).Gain(0.5f);
     }
 
     // As an orchestra sits: the high notes of a chord on the left, its low ones on the right, so that every chord is as loud in both ears.
