@@ -73,7 +73,8 @@ public static partial class Sounds
 
     private static Wave Shot(RifleSound rifle, Surroundings place, int rate = Wave.FullRate)
     {
-        float edge = rifle.Tone * place.RollEdgeHz;
+        // How much treble comes back from afar is up to the air and the land, not to the rifle.
+        float edge = place.RollEdgeHz;
         Wave shot = new Wave(place.Roll, rate)
             .Add(Wave.Blast(0.1f, 1 / (MathF.Tau * rifle.ThumpHz), rate), 0, rifle.Weight * 0.7f)
             .Add(Burst(rifle.Roar, rifle.Tone * 3200, 1, rate), 0, 6)
