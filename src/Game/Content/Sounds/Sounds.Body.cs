@@ -11,10 +11,11 @@ public static partial class Sounds
     public static AudioClip ExhaleFast { get; } = Long(0.14f, () => Breath(0.46f, inwards: false, 84));
 
     /// <summary>One beat of the heart, both halves, as the ears hear it from inside.</summary>
-    public static AudioClip Heartbeat { get; } = Short(0.7f, () => new Wave(0.7f)
-        .Add(HeartValve(52, 0.17f))
-        .Add(HeartValve(66, 0.13f), 0.27f, 0.6f)
-        .LowPass(260));
+    // Small loudspeakers play only its harmonics.
+    public static AudioClip Heartbeat { get; } = Short(0.55f, () => new Wave(0.7f)
+        .Add(HeartValve(52, 0.17f).Drive(5))
+        .Add(HeartValve(66, 0.13f).Drive(5), 0.27f, 0.6f)
+        .LowPass(450));
 
     /// <summary>A bullet into a soldier.</summary>
     public static AudioClip BodyHit { get; } = Short(0.7f, () => new Wave(0.5f)
