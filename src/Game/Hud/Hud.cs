@@ -48,9 +48,7 @@ public static partial class Hud
     {
         menu.primaryClickSound = Sound("PrimaryClick", Sounds.Click);
         menu.secondaryClick = Sound("SecondaryClick", Sounds.SoftClick);
-        var typing = Sound("Text_Sound", Sounds.Typing);
-        typing.Loop = true;
-        typing.Object.Tag = "Text_Sound";
+        InGameMenu.AddTypingSound(root);
 
         AudioSource Sound(string name, AudioClip clip) => new SceneObject(name, root).Add<AudioSource>(source => source.Clip = clip);
     }

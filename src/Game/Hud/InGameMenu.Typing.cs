@@ -1,4 +1,5 @@
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
@@ -7,6 +8,10 @@ public sealed partial class InGameMenu
 {
     /// <summary>Seconds for each letter.</summary>
     private const float TypingSpeed = 0.02f;
+
+    /// <summary>Makes the sound of typing for a scene in which texts are typed. It ends when the parent is hidden.</summary>
+    internal static AudioSource AddTypingSound(SceneObject parent) =>
+        new SceneObject("Text_Sound", parent) { Tag = "Text_Sound" }.Add<AudioSource>(source => (source.Clip, source.Loop) = (Sounds.Typing, true));
 
     /// <summary>Types a text into a label, and breaks off what was being typed there.</summary>
     /// <param name="delay">Seconds for each letter.</param>

@@ -86,7 +86,8 @@ public static class MenuScene
         menu.tutorialBarCanvas = PageKit.Canvas("Lesson", 20).Get<Canvas>()!;
         menu.tutorialBarCanvas.TakesPointer = false;
         var panel = Ui.Panel(menu.tutorialBarCanvas.Object);
-        menu.tutorialBarCanvas.Object.Add<LessonPlace>(place => place.Panel = panel.Object.Rect!);
+        var typing = InGameMenu.AddTypingSound(menu.tutorialBarCanvas.Object);
+        menu.tutorialBarCanvas.Object.Add<LessonPlace>(place => (place.Panel, place.Typing) = (panel.Object.Rect!, typing));
         menu.tutorialBarText = Ui.Paragraph(panel.Object, "", color: Theme.Ink, align: Anchor.Left).Fill(28, 12, 28, 12);
         menu.tutorialBarText.MinSize = Theme.Small;
         menu.tutorialBarCanvas.Object.SetActive(false);

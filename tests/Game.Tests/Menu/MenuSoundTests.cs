@@ -63,6 +63,19 @@ public sealed class MenuSoundTests : IDisposable
     }
 
     [Fact]
+    public void ALessonIsHeardWhileItIsTypedAndItsBarIsShown()
+    {
+        Open();
+        Menu.Teach("Tutorial_14");
+        Assert.True(IsHeard(Sounds.Typing));
+        Menu.tutorialBarCanvas.Object.SetActive(false);
+        Assert.False(IsHeard(Sounds.Typing));
+        Menu.Teach("Tutorial_14");
+        Play(10);
+        Assert.False(IsHeard(Sounds.Typing));
+    }
+
+    [Fact]
     public void TheFanfareOfANewLeaguePlaysUntilItsPageIsClosed()
     {
         Open();
@@ -72,8 +85,6 @@ public sealed class MenuSoundTests : IDisposable
         Assert.Equal((true, true), (IsHeard(Sounds.RankUp), Menu.menuMusic.Mute));
         Menu.handleOkForPromotion();
         Assert.Equal((false, false), (IsHeard(Sounds.RankUp), Menu.menuMusic.Mute));
-
-        bool IsHeard(AudioClip clip) => _run.World.Sound.Voices.Any(voice => voice.IsPlaying && voice.Clip == clip);
     }
 
     [Fact]
@@ -97,6 +108,8 @@ public sealed class MenuSoundTests : IDisposable
             Assert.Equal((name, 1), (name, clicks));
         }
     }
+
+    private bool IsHeard(AudioClip clip) => _run.World.Sound.Voices.Any(voice => voice.IsPlaying && voice.Clip == clip);
 
     private void Play(int seconds)
     {

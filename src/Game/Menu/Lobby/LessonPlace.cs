@@ -19,6 +19,9 @@ internal sealed class LessonPlace : Behaviour
 
     public UiRect Panel { get; set; } = null!;
 
+    /// <summary>Heard only while the text is seen.</summary>
+    public AudioSource Typing { get; set; } = null!;
+
     /// <summary>Ties a new text to the page that is open now.</summary>
     public void Settle() => (_page, _) = Look();
 
@@ -28,6 +31,7 @@ internal sealed class LessonPlace : Behaviour
     {
         var (page, isDialogOpen) = Look();
         _group.Alpha = page == _page && !isDialogOpen ? 1 : 0;
+        Typing.Mute = _group.Alpha == 0;
         if (page?.Find(Stage.ViewPath)?.Rect is { } view)
             PlaceIn(view.WorldBounds / Object.Get<Canvas>()!.PixelsPerUnit);
         else
