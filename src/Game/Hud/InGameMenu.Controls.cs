@@ -41,9 +41,10 @@ public sealed partial class InGameMenu
             if (!Main.tutorialOn && (input.IsPressed(Key.Q) || input.IsPressed(Key.Shift)))
                 handleSteadyPillButton();
         }
-        else if (match.currentViewId == match.BINOCULOR_VIEW && !match.reload)
+        else if (match.currentViewId == match.BINOCULOR_VIEW)
         {
-            if ((input.IsButtonDown(1) || wheel > 0) && MayRaiseScope)
+            // After a reload the scope comes up by itself.
+            if ((input.IsButtonDown(1) || wheel > 0) && MayRaiseScope && !match.reload)
                 handleScopeButton();
             if (thermalButton.IsActive && (input.IsPressed(Key.E) || input.IsPressed(Key.T)))
                 handleThermalButton();

@@ -100,10 +100,13 @@ public sealed class ButtonTests
     [Fact]
     public void AThermalChargeClearsTheFogForItsTime()
     {
-        using var played = new QuietMatch();
+        using var played = Aiming(magazine: 1);
         Main.SetTotalThermalOwned(1);
-        played.Hud.handleThermalButton();
-        played.Hud.handleThermalButton();
+        played.Hud.handleFireButton();
+        // That was the last round, so the rifle is being reloaded.
+        played.Until(() => played.Hud.thermalButton.IsActive);
+        played.Press(Key.E);
+        played.Press(Key.E);
         played.Play(Main.thermalTimeCounter - 0.5f);
         Assert.True(Main.thermalActiveStatus);
         Assert.Equal((FogKind.None, 0), (played.World.Atmosphere.Fog, Main.GetTotalThermalOwned()));
