@@ -62,7 +62,7 @@ public sealed partial class InGameMenu
 
     private static bool IsReconnecting => !Main.isSinglePlayer && PhotonNetworkManager.instance.Alive() is { IsReconnecting: true };
 
-    private bool MayGoBack => !Lessons.HoldPlayer && !multiplayerScriptRef.reload;
+    internal bool MayGoBack => !Lessons.HoldPlayer && !multiplayerScriptRef.reload;
 
     /// <summary>Between friends, a match that breaks off before the first shot doesn't count.</summary>
     private bool IsFriendsDuelWithoutShot =>

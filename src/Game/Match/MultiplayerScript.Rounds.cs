@@ -135,10 +135,10 @@ public sealed partial class MultiplayerScript
         hud.multiplayerWaitTextObj.SetActive(false);
         missionpanelRoundObj.SetActive(false);
         hud.inGamePopupCanvas.SetActive(true);
-        ReadOnlySpan<SceneObject> shown =
-            [hud.panelScopeButtonObj, hud.thermalButton, hud.panelBackButtonObj, hud.playerHealthBarObj, hud.enemyHealthBarObj];
+        ReadOnlySpan<SceneObject> shown = [hud.panelScopeButtonObj, hud.thermalButton, hud.playerHealthBarObj, hud.enemyHealthBarObj];
         foreach (var item in shown)
             item.SetActive(true);
+        hud.panelBackButtonObj.SetActive(hud.MayGoBack);
         ScaleIn(hud.multiplayerWaitTextObj, 1.25f);
         ScaleIn(hud.panelScopeButtonObj, 1.35f);
         ScaleIn(hud.playerHealthBarObj, 1.45f);

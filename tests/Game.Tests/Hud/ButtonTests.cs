@@ -291,6 +291,15 @@ public sealed class ButtonTests
     }
 
     [Fact]
+    public void ALessonHasNoButtonToLeaveIt()
+    {
+        using var played = new QuietMatch();
+        Main.showWindDistancetutorial = true;
+        played.Match.SetRoundStarted(false);
+        Assert.False(played.Hud.panelBackButtonObj.IsActive);
+    }
+
+    [Fact]
     public void NoPageOpensOverADeath()
     {
         using var played = new QuietMatch();
