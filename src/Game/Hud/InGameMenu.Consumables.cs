@@ -87,11 +87,18 @@ public sealed partial class InGameMenu
         thermalSlider.Value += Time.Delta / Math.Max(Main.thermalTimeCounter, 1);
         if (thermalSlider.Value < 1)
             return;
+        EndThermal();
+        multiplayerScriptRef.ThermalEffectComplete();
+    }
+
+    /// <summary>Ends a charge, used up or not.</summary>
+    internal void EndThermal()
+    {
         SetInteractable(thermalButton, Main.GetTotalThermalOwned() > 0);
         ShowThermalCount();
         thermalSlider.Value = 0;
         Main.thermalActiveStatus = false;
-        multiplayerScriptRef.ThermalEffectComplete();
+        // The thermal view had no fog, and not every level has fog of its own to bring it back.
         World.Atmosphere.HasFog = true;
     }
 

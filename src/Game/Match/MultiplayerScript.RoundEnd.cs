@@ -59,7 +59,7 @@ public sealed partial class MultiplayerScript
     {
         Main.steadyPillTimeCounter = -1;
         if (Main.thermalActiveStatus)
-            EndThermal();
+            inGameMenuRefScript.EndThermal();
     }
 
     private MatchStanding Standing => new(ROUND_COUNT, roundCount, winRoundCount, opponentWinRoundCount)

@@ -49,7 +49,7 @@ public sealed partial class MultiplayerScript
     public void updateThermalEffect()
     {
         if (showMissionScreenStatus || MultiPlayerCamera.instance.ShowsKill)
-            EndThermal();
+            inGameMenuRefScript.EndThermal();
 
         if (Main.thermalActiveStatus)
         {
@@ -72,15 +72,6 @@ public sealed partial class MultiplayerScript
         }
         else
             Main.thermalOn = false;
-    }
-
-    private void EndThermal()
-    {
-        Main.thermalActiveStatus = false;
-        // The thermal view had no fog, and not every level has fog of its own to bring it back.
-        World.Atmosphere.HasFog = true;
-        inGameMenuRefScript.totalThermalCountText.Value = Main.GetTotalThermalOwned().ToString();
-        inGameMenuRefScript.thermalSlider.Value = 0;
     }
 
     private void ShowLevelThermal()

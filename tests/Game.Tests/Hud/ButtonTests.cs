@@ -130,6 +130,8 @@ public sealed class ButtonTests
         played.Play(0.1f);
 
         Assert.NotEqual(FogKind.None, played.World.Atmosphere.Fog);
+        // That was the last charge.
+        Assert.False(played.Hud.thermalButton.Get<Button>()!.IsInteractable);
     }
 
     [Fact]
