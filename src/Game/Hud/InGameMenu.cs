@@ -108,6 +108,9 @@ public sealed partial class InGameMenu : Behaviour
         if (World.Input.IsPressed(Key.Escape) && !UIManager.GoBack())
             StepBack();
         Time.IsPaused = MayPause && (quitPopupObject.IsActive || settingsPage.IsActive);
+        // Nobody types meanwhile, and the sound would repeat until somebody has finished.
+        if (Time.IsPaused)
+            World.FindTagged("Text_Sound")?.Get<AudioSource>()?.Stop();
         if (!Main.MissionBasedGamePlay && !WaitsForOthers())
             StepHud();
     }

@@ -202,6 +202,7 @@ public sealed class ButtonTests
     {
         using var played = new QuietMatch();
         played.Play(1);
+        InGameMenu.setText_Animated(played.Hud.tutorialMajorText, new string('a', 100), 0.02f);
         played.Press(Key.Escape);
         Assert.True(played.Hud.quitPopupObject.IsActive);
         Main.isSinglePlayer = isComputer;
@@ -211,6 +212,7 @@ public sealed class ButtonTests
         var time = Main.oneRoundTimeCounter;
         played.Play(3);
         Assert.Equal(isComputer ? 0 : 3, Main.oneRoundTimeCounter - time, 0.1f);
+        Assert.DoesNotContain(played.World.Sound.Voices, voice => voice.IsPlaying && voice.Clip == Content.Sounds.Typing);
 
         played.Press(Key.Escape);
         time = Main.oneRoundTimeCounter;
