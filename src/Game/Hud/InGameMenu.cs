@@ -45,12 +45,13 @@ public sealed partial class InGameMenu : Behaviour
     public screenShotScript ssObj = null!;
 
     private float _waitForOpponent;
+    private bool _isMinimised;
 
     private static Camera Eye => Camera.Main!;
 
     private static bool IsGlory => Main.instance.isGloryModeOn;
 
-    /// <summary>The computer waits for a player who reads a page; people don't.</summary>
+    /// <summary>The computer waits for a player who reads a page or has minimised the game; people don't.</summary>
     private static bool MayPause => Main.isSinglePlayer && !IsGlory;
 
     /// <summary>The kill cam or the death cam is on.</summary>
@@ -71,7 +72,11 @@ public sealed partial class InGameMenu : Behaviour
         Time.IsPaused = false;
     }
 
-    protected override void Paused(bool paused) => applicationIsPause |= paused;
+    protected override void Paused(bool paused)
+    {
+        applicationIsPause |= paused;
+        _isMinimised = paused;
+    }
 
     protected override void FirstFrame()
     {
@@ -107,7 +112,7 @@ public sealed partial class InGameMenu : Behaviour
         ReadControls();
         if (World.Input.IsPressed(Key.Escape) && !UIManager.GoBack())
             StepBack();
-        Time.IsPaused = MayPause && (quitPopupObject.IsActive || settingsPage.IsActive);
+        Time.IsPaused = MayPause && (_isMinimised || quitPopupObject.IsActive || settingsPage.IsActive);
         // Nobody types meanwhile, and the sound would repeat until somebody has finished.
         if (Time.IsPaused)
             World.FindTagged("Text_Sound")?.Get<AudioSource>()?.Stop();

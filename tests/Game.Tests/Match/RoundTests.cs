@@ -114,6 +114,10 @@ public sealed class RoundTests : IDisposable
     {
         Begin();
         _run.World.SetPaused(true);
+        _run.Step();
+        var clock = Main.oneRoundTimeCounter;
+        _run.Step(60);
+        Assert.Equal(clock, Main.oneRoundTimeCounter);
         _run.Wait(TimeSpan.FromSeconds(seconds));
         _run.World.SetPaused(false);
 
