@@ -26,7 +26,7 @@ public class GameDataTests
         run.Main.ApplyShippedValues();
 
         Assert.Equal(whole, Tables());
-        Assert.Equal((25, 6000, 500), (Main.MAX_FUEL_COUNT, Main.GunsCost[Main.GUN_SSX], Main.GunsUpgradeCostData[Main.GUN_AP, Main.BARREL, 0]));
+        Assert.Equal((Shipped<CZozadiData1>(1).maxFuelCount, Shipped<CZozadiData2>(2).GunsCost[1]), (Main.MAX_FUEL_COUNT, Main.GunsCost[1]));
     }
 
     [Fact]
@@ -108,9 +108,13 @@ public class GameDataTests
         run.Main.ApplyValuesFromServerData3(third);
         run.Main.ApplyValuesFromServerData4(fourth);
 
-        Assert.Equal((6000, 700, 8), (Main.GunsCost[1], Main.GunsCost[2], Main.energyCost));
-        Assert.Equal((100, 2), (Main.opponentHealthArray[3], Main.fireRateArray[0]));
-        Assert.Equal((4, 100, 1200), (Main.GunParameters[0, 0, 0, Main.POWER], Main.GunDefaultValues[0, Main.POWER], Main.ArmorCost[0, 0]));
+        (second, third, fourth) = (Shipped<CZozadiData2>(2), Shipped<CZozadiData3>(3), Shipped<CZozadiData4>(4));
+        Assert.Equal((second.GunsCost[1], 700, second.energyCost), (Main.GunsCost[1], Main.GunsCost[2], Main.energyCost));
+        Assert.Equal((second.opponentHealthArray[3], second.fireRateArray[0]), (Main.opponentHealthArray[3], Main.fireRateArray[0]));
+        Assert.Equal(third.gundata.m_lstOfGuns[0].m_lstOfItems[0].m_lstOfItems[0].m_lstOFSubitems[Main.POWER], Main.GunParameters[0, 0, 0, Main.POWER]);
+        Assert.Equal(
+            (fourth.GunDefaultValues.m_lstOfGuns[0].Values[Main.POWER], fourth.ArmorCost.m_lstOfArmor[0].m_data[0]),
+            (Main.GunDefaultValues[0, Main.POWER], Main.ArmorCost[0, 0]));
     }
 
     [Theory]

@@ -29,7 +29,7 @@ public sealed class TutorialTests : OnlineTest
         _driver.Click("Armory");
         Restart();
         _driver.Click("Armory");
-        BuyTwice("Armory", () => Menu.rifleBarCostButton, 5000);
+        BuyTwice("Armory", () => Menu.rifleBarCostButton, Main.GunsCost[Main.GUN_AP]);
         _driver.Click(Menu.pageBackButton);
         GoToDuel();
         Fight();
@@ -37,7 +37,7 @@ public sealed class TutorialTests : OnlineTest
         _driver.Click("Upgrades");
         Restart();
         _driver.Click("Upgrades");
-        BuyTwice("Upgrades", () => Menu.rightPanelBuyButton, 500);
+        BuyTwice("Upgrades", () => Menu.rightPanelBuyButton, Main.GunsUpgradeCostData[Main.GUN_AP, Main.BARREL, 0]);
         Assert.True(_driver.Until(() => _run.Settings.GetInt("buyUpgradeTutorialDone") == 1, 40));
         // The click was meant for "Instant", and no other level is bought by it.
         var coins = Main.GetTotalCoins();

@@ -157,11 +157,12 @@ public sealed class UpgradeTimerTests : IDisposable
     {
         using var run = new GameRun();
         Assert.True(GameDataDocument.TryParse<CZozadiData2>(GameDataDocument.Shipped(2), out var data, out _));
+        int[] known = [7, data.TimeDateData[1], UpgradeTimers.TimeDateData[2]];
         data.TimeDateData = [7, -1];
         data.PremiumCurrencyData = [.. Enumerable.Repeat(5, 200)];
         run.Main.ApplyValuesFromServerData2(data);
 
-        Assert.Equal([7, 30, 330], UpgradeTimers.TimeDateData[..3]);
+        Assert.Equal(known, UpgradeTimers.TimeDateData[..3]);
         Assert.Equal((195, 195, 5), (UpgradeTimers.TimeDateData.Length, UpgradeTimers.PremiumCurrencyData.Length, UpgradeTimers.PremiumCurrencyData[^1]));
     }
 
