@@ -4,7 +4,7 @@ namespace Vostrel.Game;
 
 /// <summary>
 /// The game's balance: prices, waits and computer opponents. What is set here replaces the number in a built-in table.
-/// It is tuned for sessions of twenty duels. After a change, `dotnet run -c Release --project bench documents` writes the
+/// It is tuned for sessions of twenty duels. After a change, `dotnet run --project bench documents` writes the
 /// documents that the game reads, and `dotnet run -c Release --project bench career` simulates such sessions.
 /// Glory, league and advertisement values are edited directly in ServerData5.json.
 /// </summary>

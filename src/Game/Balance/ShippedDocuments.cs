@@ -10,7 +10,7 @@ namespace Vostrel.Game;
 internal static partial class ShippedDocuments
 {
     public const string Command = "documents";
-    public const string Writer = $"dotnet run -c Release --project bench {Command}";
+    public const string Writer = $"dotnet run --project bench {Command}";
 
     private const BindingFlags Statics = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static;
 
