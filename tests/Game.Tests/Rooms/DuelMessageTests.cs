@@ -1,5 +1,7 @@
 using System.Numerics;
 using System.Reflection;
+using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json;
 
 namespace Vostrel.Game.Tests;
@@ -83,6 +85,28 @@ public sealed class DuelMessageTests
         var text = (hello with { Name = "A~B\nIsOrvikGloryMessage" }).Write();
 
         Assert.Equal("AB", ((DuelHello)DuelMessage.Read(text)!).Name);
+    }
+
+    /// <summary>
+    /// Only the protocol's number keeps two versions apart whose messages differ: between them, hits would go unnoticed.
+    /// After a change to a message, raise it, and write the new digest here.
+    /// </summary>
+    [Fact]
+    public void NewMessagesHaveANewProtocol()
+    {
+        const BindingFlags Sent = BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly;
+        Type[] ofGlory =
+        [
+            typeof(COrvikGloryModeMessage), typeof(COrvikCloseRoomMessage), typeof(COrvikKillMessage), typeof(COrvikLevelLoaded),
+            typeof(COrvikStartGameOnEveryonLevelLoad), typeof(COrvikGloryModeStartMatch), typeof(COrvikGloryModeMatchProperties),
+            typeof(COrvikGloryBots), typeof(COrvikBotsTimer), typeof(COrvikGloryModePlayer), typeof(COrvikGloryModeBotPlayerInfo),
+        ];
+        var fields = typeof(DuelMessage).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(DuelMessage))).Concat(ofGlory)
+            .SelectMany(type => type.GetMembers(Sent).Where(member => member is PropertyInfo or FieldInfo).Select(member => $"{type.Name} {member}").Append(type.Name))
+            .Order(StringComparer.Ordinal);
+        var digest = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', fields))))[..8];
+
+        Assert.Equal((1, "2840f585"), (RoomPlayer.PresentProtocol, digest));
     }
 
     [Fact]
