@@ -32,5 +32,15 @@ public class EveryPageTests
         Log.Sink = Console.WriteLine;
         Assert.False(world.FindNamed("Preview")!.GetAllBelow<Behaviour>()[0].IsEnabled, "never opened");
         Assert.True(world.ErrorCount == 0, string.Join("\n", errors));
+
+        var parts = world.Canvases.SelectMany(canvas => canvas.Object.GetAllBelow<Component>()).Where(part => part.IsRunning).ToList();
+        // A term that wants a number has been shown without one.
+        Assert.Equal([], parts.OfType<Text>().Select(text => text.Value).Where(text => text.Contains('{')));
+        // A dialog is as high as its content, and has outgrown the window.
+        Assert.Equal([], parts.Where(part => part is VerticalLayout { FitsLength: true } or Button && !IsInWindow(part.Object)).Select(part => part.Object.Name));
+
+        // What scrolls may be longer.
+        bool IsInWindow(SceneObject item) => item.GetInParents<Mask>() != null
+            || item.Rect!.WorldBounds is var box && Math.Min(box.X, box.Y) > -1 && box.Z < world.Screen.Width + 1 && box.W < world.Screen.Height + 1;
     }
 }
