@@ -12,6 +12,9 @@ public sealed class RankUpCanvas : Behaviour, IBackHandler
 {
     private const float EntrySeconds = 0.45f, RewardsAt = 6.2f;
 
+    /// <summary>A press this soon after the page has changed is the second half of a double click, and meant for what was there before.</summary>
+    private const float DoubleClickSeconds = 0.4f;
+
     /// <summary>Muted when either sound effects or music are off.</summary>
     public AudioSource rankUpSound = null!;
 
@@ -94,10 +97,13 @@ public sealed class RankUpCanvas : Behaviour, IBackHandler
     protected override void Frame()
     {
         _time += Time.Delta;
-        if (World.Input.IsPressed(Key.Enter))
-            GoBack();
-        else if (World.Input.IsButtonDown(0))
-            SkipCeremony();
+        if (_time - (_steps.Count == 0 ? RewardsAt : 0) > DoubleClickSeconds)
+        {
+            if (World.Input.IsPressed(Key.Enter))
+                GoBack();
+            else if (World.Input.IsButtonDown(0))
+                SkipCeremony();
+        }
         while (_steps.TryPeek(out var next) && _time >= next.At)
             _steps.Dequeue().Step();
         if (rankupPanelReMatchButton.Object.IsActive)

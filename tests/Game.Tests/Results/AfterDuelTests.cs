@@ -181,6 +181,11 @@ public sealed class AfterDuelTests : OnlineTest
         PressEscape(run);
         Until(run, () => Match.rankUpCanvas.Object.IsActive);
         Assert.Equal((true, false), (Match.rankUpCanvas.rankUpSound.IsPlaying, Match.sound_gamewin.IsPlaying));
+        // The second half of a double click skips nothing.
+        run.World.Input.SetButton(0, true);
+        run.Step(2);
+        run.World.Input.SetButton(0, false);
+        Assert.False(Match.rankUpCanvas.Rewards.IsActive);
         PressEscape(run);
         Assert.True(Match.rankUpCanvas.Rewards.IsActive);
 
