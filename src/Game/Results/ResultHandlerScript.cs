@@ -57,6 +57,11 @@ public sealed class ResultHandlerScript : Behaviour
     internal Button Rematch = null!;
 
     private int _score;
+    private bool _isInvited;
+
+    /// <summary>The opponent's request for a rematch, as a text; null while there is none.</summary>
+    private static string? Invitation =>
+        Main.instance.HasOpponent && Main.opponentReadyForRematch ? ScriptLocalization.Get("Asks for rematch", Main.opponentName) : null;
 
     /// <summary>Fills in the page while it is still hidden, and pays out the coins and league points, if any.</summary>
     public void SetupResult(MultiplayerScript match, bool canPlayAgain)
@@ -92,22 +97,23 @@ public sealed class ResultHandlerScript : Behaviour
 
     protected override void Frame()
     {
-        if (!Rematch.Object.IsActive)
-            return;
-        if (FollowOpponent(Rematch) is { } invitation)
+        // After a new rank, the button comes with the next page.
+        var invitation = Rematch.Object.IsActive ? FollowOpponent(Rematch) : Main.achievements.levelUp ? Invitation : null;
+        if (invitation != null)
             ShowTip("Play again", invitation);
-        else if (!Rematch.Object.IsActive)
+        else if (_isInvited)
             ShowTip();
+        _isInvited = invitation != null;
     }
 
     /// <summary>Hides the rematch button once the opponent has left.</summary>
-    /// <returns>The opponent's request for a rematch, as a text; null while there is none.</returns>
+    /// <returns>The opponent's request for a rematch, if any.</returns>
     internal static string? FollowOpponent(Button rematch)
     {
         rematch.Object.SetActive(Main.instance.HasOpponent);
-        var isAsked = rematch.Object.IsActive && Main.opponentReadyForRematch;
-        rematch.Label!.Color = isAsked ? Theme.Accent : Theme.Ink;
-        return isAsked ? ScriptLocalization.Get("Asks for rematch", Main.opponentName) : null;
+        var invitation = Invitation;
+        rematch.Label!.Color = invitation != null ? Theme.Accent : Theme.Ink;
+        return invitation;
     }
 
     private static void Clear(SceneObject list)

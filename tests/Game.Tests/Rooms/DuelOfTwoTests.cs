@@ -53,6 +53,23 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         AssertHealthy();
     }
 
+    [Fact]
+    public void ANewRankDoesNotEndTheRematch()
+    {
+        players.MeetByChance();
+        Ada.Do(_ => Main.RestoreRank(6, Main.xpRequired[6] - Main.xpRequired[5] - 1));
+        Bo.Do(Duellist.Aim, "");
+        players.Until(Duellist.ShowsResult, 200);
+        Bo.Do(_ => MultiplayerScript.instance.handleResultPanelRematch());
+        // The button is on the page of the new rank, but its player learns at once that somebody waits.
+        players.Until(() => Ada.Ask(_ => MultiplayerScript.instance.resultHandler.resultPanelTipsHeadingDescription.Value == "bo will eine Revanche."), 5);
+        Ada.Do(_ => MultiplayerScript.instance.handleResultsPanelNext());
+        players.Until(() => Ada.Ask(_ => MultiplayerScript.instance.rankUpCanvas.rankupPanelReMatchButton.Object.IsActive), 10);
+        Ada.Do(_ => MultiplayerScript.instance.handleRankUpPanelRematch());
+        players.Until(_ => Main.reMatchIsOn && Duellist.IsInRound(null!), 20);
+        AssertHealthy();
+    }
+
     /// <summary>Places are picked again for the level that both agree on. The slower device sends its own long after the other is ready.</summary>
     [Fact]
     public void TheOpponentStandsWhereHisSlowDevicePutsHim()
