@@ -143,7 +143,7 @@ public sealed partial class MultiPlayerCamera
         return World.Input.WantsCapture && speed > -0.1f ? 2 : SpeedOf(speed);
     }
 
-    internal static float SpeedOf(float pixels) => pixels switch
+    private static float SpeedOf(float pixels) => pixels switch
     {
         <= -20 => 5,
         <= -13 => 3.5f,

@@ -12,6 +12,9 @@ internal sealed class RankUpGun : Component
     /// <summary>The camera's distance, in lengths of the rifle.</summary>
     private const float Distance = 1.3f;
 
+    /// <summary>In a window 1080 high. At this pace, the near end of the rifle follows the pointer.</summary>
+    private const float DegreesPerPixel = 0.1f;
+
     /// <summary>Below every landscape, so that no light of the match reaches it.</summary>
     private static readonly Vector3 Studio = new(0, -3000, 0);
 
@@ -73,6 +76,6 @@ internal sealed class RankUpGun : Component
     public void Turn(Vector2 pixels)
     {
         if (_studio != null)
-            gunRankUpObj!.LocalEuler += new Vector3(0, -pixels.X * 0.0167f * MultiPlayerCamera.SpeedOf(-pixels.X), 0);
+            gunRankUpObj!.LocalEuler -= new Vector3(0, pixels.X * Canvas.Reference.Y / World.Screen.Height * DegreesPerPixel, 0);
     }
 }
