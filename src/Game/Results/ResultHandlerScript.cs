@@ -79,7 +79,7 @@ public sealed class ResultHandlerScript : Behaviour
         Rewards.SetActive(!isFriendly);
         if (!isFriendly)
             Pay(match);
-        ShowRank();
+        ShowRank(match.levelAtStart);
         ShowTip();
         Rematch.Object.SetActive(canPlayAgain);
         COrvikNetworkManager.DeleteTimeKey(COrvikNetworkManager.DuelBoard);
@@ -187,12 +187,12 @@ public sealed class ResultHandlerScript : Behaviour
         main.saveProfileForRestore();
     }
 
-    private void ShowRank()
+    /// <summary>Shows the rank in which the match began, complete if the match has brought a new one: the next page celebrates that.</summary>
+    private void ShowRank(int rank)
     {
-        var rank = Main.achievements.levelNumber;
+        var xp = Main.achievements.levelNumber > rank ? RankProgress.Span(rank) : Main.GetTotalXP();
         Badge.Sprite = RankBadges.Of(rank);
         Rank.Value = Main.achievements.LevelNames[rank];
-        var xp = Main.GetTotalXP();
         ExperienceReading.Value = RankProgress.Reading(rank, xp);
         ExperienceBar.FillAmount = RankProgress.Share(rank, xp);
     }

@@ -361,6 +361,7 @@ internal static class PagePreview
             match.roundsTimer = [14.6f, 11.3f, 8.2f, 9, 10, 11, 12, 0, 0, 0, 0];
             (match.thisLevelHeadShotsCount, match.thisLevelLungsShotsCount, match.thisLevelLimbsShotsCount, match.thisLevelShotshitCount) = (2, 1, 1, 4);
             match.newScoreFirstBlood = true;
+            match.levelAtStart = Main.achievements.levelNumber;
         });
         // A duel has more than three rounds only between friends.
         if (rounds > 3)

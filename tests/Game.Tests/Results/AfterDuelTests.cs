@@ -177,6 +177,8 @@ public sealed class AfterDuelTests : OnlineTest
         Play(run, isWon: true);
         Until(run, () => ShowsResult);
         var (coins, cash) = (Main.GetTotalCoins(), Main.GetTotalCash());
+        // The result doesn't give the new rank away.
+        Assert.Equal((Main.achievements.LevelNames[3], 1), (Match.resultHandler.Rank.Value, Match.resultHandler.ExperienceBar.FillAmount));
 
         PressEscape(run);
         Until(run, () => Match.rankUpCanvas.Object.IsActive);
