@@ -305,7 +305,10 @@ public sealed class AfterDuelTests : OnlineTest
             if (!up && !down)
                 return "";
 
-            Until(run, () => !menu.PromotionPagePreAnim.IsActive && !menu.DemotionPagePreAnim.IsActive);
+            Until(run, () => menu.promotionCanvas.IsActive);
+            run.Step(20);
+            // Nothing lies across the page any more.
+            Assert.False(menu.PromotionPagePreAnim.IsActive || menu.DemotionPagePreAnim.IsActive);
             var text = menu.promotionLeagueName.Value + (up ? "+" : "-");
             menu.handleOkForPromotion();
             return text;

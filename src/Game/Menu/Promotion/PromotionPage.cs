@@ -46,7 +46,7 @@ internal static class PromotionPage
 /// <summary>Announces a new league for a moment before the page says which.</summary>
 public sealed class PromotionPageEntryAnim : UIPage
 {
-    private const float PageAfter = 2.2f, EndsAfter = 2.8f, GrowSeconds = 0.6f;
+    private const float PageAfter = 2.2f, FadeSeconds = 0.22f, GrowSeconds = 0.6f;
 
     public float AnimationTimer;
 
@@ -69,8 +69,12 @@ public sealed class PromotionPageEntryAnim : UIPage
     protected override void Frame()
     {
         if (AnimationTimer > PageAfter)
+        {
+            // The page fades in below at the same pace, and nothing may lie across its emblem after that.
             logicScript.instance!.promotionCanvas.SetActive(true);
-        if (AnimationTimer > EndsAfter)
+            Object.Get<CanvasGroup>()!.Alpha = Math.Max(1 - (AnimationTimer - PageAfter) / FadeSeconds, 0);
+        }
+        if (AnimationTimer > PageAfter + FadeSeconds)
             Object.SetActive(false);
         AnimationTimer += Time.Delta;
     }
