@@ -126,7 +126,12 @@ public sealed partial class Main : Behaviour
     /// <summary>Leaves a duel that has been minimised for too long. It does so in the background, so that the opponent need not wait.</summary>
     private void LeaveWhenAway()
     {
-        if (!gamePaused || (GameClock.Now - pauseTime).TotalSeconds <= AwayTimeout)
+        if (!gamePaused)
+            return;
+        // On the result page, and until the opponent accepts a rematch, nobody waits for the player.
+        if (!IsUnderFire)
+            pauseTime = GameClock.Now;
+        if ((GameClock.Now - pauseTime).TotalSeconds <= AwayTimeout)
             return;
         gamePaused = false;
         displayPlayerDisconnectedMsg = true;

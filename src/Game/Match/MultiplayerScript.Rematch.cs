@@ -10,7 +10,8 @@ public sealed partial class MultiplayerScript
         Log.Write(" Reset MultiPlayer ");
         Rooms?.BeginMatch();
         BeginCourse();
-        inGameMenuRefScript.applicationIsPause = false;
+        // An absence during the last match is over, even if it was long enough to end that.
+        inGameMenuRefScript.applicationIsPause = Main.displayPlayerDisconnectedMsg = false;
         CountStart();
         Main.ChooseHelp(Math.Min(playerStoredWinsCountForCurrentMultiplayerMatch, Main.opponentTotalWins));
         Stored.SetInt("TotalFuel", Main.fuelCount);

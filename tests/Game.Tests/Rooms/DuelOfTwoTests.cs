@@ -644,7 +644,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
     public void WhoeverLookedAwayInTheLastMatchStillWinsAnAbandonedRematch()
     {
         PlayTo("result");
-        LookAway(Ada);
+        LookAway(Ada, seconds: 10);
         AgreeToRematch();
         players.Until(Duellist.IsInRound);
         Bo.Do(Duellist.GoToMenu);
@@ -666,9 +666,10 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         return code;
     }
 
-    private static void LookAway(SeparateGame game)
+    private static void LookAway(SeparateGame game, int seconds = 0)
     {
         game.Do(run => run.World.SetPaused(true));
+        game.Do((run, time) => run.Wait(TimeSpan.FromSeconds(time)), seconds);
         game.Do(run => run.World.SetPaused(false));
     }
 
