@@ -35,7 +35,7 @@ public sealed partial class InGameMenu : Behaviour
     /// <summary>Seconds until the first round of a match that waits for nobody.</summary>
     internal float SecondsToStart => StartDelay - delayStatusTimer;
 
-    /// <summary>The game was minimised during this match, so it is no victory if the opponent leaves.</summary>
+    /// <summary>The game is minimised, so it is no victory if the opponent leaves.</summary>
     public bool applicationIsPause;
 
     /// <summary>Set by the rounds, and never read.</summary>
@@ -45,7 +45,6 @@ public sealed partial class InGameMenu : Behaviour
     public screenShotScript ssObj = null!;
 
     private float _waitForOpponent;
-    private bool _isMinimised;
 
     private static Camera Eye => Camera.Main!;
 
@@ -72,11 +71,7 @@ public sealed partial class InGameMenu : Behaviour
         Time.IsPaused = false;
     }
 
-    protected override void Paused(bool paused)
-    {
-        applicationIsPause |= paused;
-        _isMinimised = paused;
-    }
+    protected override void Paused(bool paused) => applicationIsPause = paused;
 
     protected override void FirstFrame()
     {
@@ -112,7 +107,7 @@ public sealed partial class InGameMenu : Behaviour
         ReadControls();
         if (World.Input.IsPressed(Key.Escape) && !UIManager.GoBack())
             StepBack();
-        Time.IsPaused = MayPause && (_isMinimised || quitPopupObject.IsActive || settingsPage.IsActive);
+        Time.IsPaused = MayPause && (applicationIsPause || quitPopupObject.IsActive || settingsPage.IsActive);
         // Nobody types meanwhile, and the sound would repeat until somebody has finished.
         if (Time.IsPaused)
             World.FindTagged("Text_Sound")?.Get<AudioSource>()?.Stop();

@@ -336,6 +336,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         MeetAsFriends();
         Ada.Do(Duellist.Aim, "Head");
         players.Until(() => Ada.Ask(_ => MultiplayerScript.instance.Alive() is { winRoundCount: 1 }), 100);
+        LookAway(Ada);
         Bo.Do(_ => PhotonNetworkManager.instance!.LeaveRoom());
         Bo.Do(_ => PhotonNetworkManager.instance!.JoinRoomPrivate());
 
