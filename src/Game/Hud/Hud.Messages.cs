@@ -66,6 +66,8 @@ public static partial class Hud
         Ui.Picture(way.Object, HudIcons.Pointer, Theme.Accent, "Pointer").Spot(Anchor.Center, 0, 3, 26, 34).PreservesAspect = false;
         menu.wayToOpponent = way.Object;
         (menu.tutorialMajorCanvasRifle, menu.tutorialMajorImageRifle, menu.tutorialMajorTextRifle) = Lesson("RifleTutorial");
+        // Clear of the button for leaving, which the very first match doesn't have.
+        menu.tutorialMajorImageRifle.Rect!.AnchoredPosition += new Vector2(0, 80);
 
         (SceneObject, SceneObject Panel, Text) Lesson(string name)
         {

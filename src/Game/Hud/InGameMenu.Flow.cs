@@ -327,9 +327,11 @@ public sealed partial class InGameMenu
         }
     }
 
+    /// <summary>Says that no arrow marks the opponent any more, in the first duel after the lesson's own match.</summary>
     private void StepRifleTip()
     {
-        if (!Main.buyRifleTutorialOn || !showTutorialTip)
+        // The barrel's lesson becomes due as this duel begins, and comes right after it.
+        if (!Main.buyUpgradeTutorialOn || !showTutorialTip)
             return;
 
         Show(tutorialMajorCanvasRifle);

@@ -32,6 +32,7 @@ public sealed class TutorialTests : OnlineTest
         BuyTwice("Armory", () => Menu.rifleBarCostButton, Main.GunsCost[Main.GUN_AP]);
         _driver.Click(Menu.pageBackButton);
         GoToDuel();
+        Assert.True(_driver.Until(() => MultiplayerScript.instance.Alive()?.inGameMenuRefScript.tutorialMajorTextRifle.Value == ScriptLocalization.Tutorial_1, 30));
         Fight();
 
         _driver.Click("Upgrades");
