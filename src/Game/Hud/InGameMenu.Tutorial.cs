@@ -255,7 +255,8 @@ public sealed partial class InGameMenu
             FireButtonUpdateAndDraw();
         if (_zoomOutViewClicked && !Main.fireRateIsOn)
         {
-            _zoomOutViewClicked = false;
+            // A shot that still waits for the zoom is called off, or the rifle would fire by itself the next time.
+            _zoomOutViewClicked = _fireButtonClicked = false;
             PlayAtCamera(match.sound_scope);
             EndFiringLesson();
             match.SetCurrentViewId(match.BINOCULOR_VIEW);

@@ -290,6 +290,14 @@ public sealed class DuelTests
         Assert.True(player.Until(() => MultiplayerScript.instance.Alive() is { scopeStatus: true }, 60));
         player.Target = null;
         var hud = MultiplayerScript.instance.inGameMenuRefScript;
+        // Whoever lowers the scope before it has zoomed in has not fired.
+        hud.handleFireButton();
+        Assert.True(player.Until(() => Camera.Main!.FieldOfView < 10, 2));
+        hud.handleScopeOutButton();
+        Assert.True(player.Until(() => !MultiplayerScript.instance.scopeStatus, 1));
+        hud.handleScopeButton();
+        Assert.False(player.Until(() => MultiplayerScript.instance.fireButtonClicked, 4));
+
         hud.handleFireButton();
         for (var frame = 0; frame < 300 && !MultiplayerScript.instance.fireButtonClicked; frame++)
         {
