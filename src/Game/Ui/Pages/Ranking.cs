@@ -12,7 +12,7 @@ internal sealed class Ranking : Component
     private const float PlaceWidth = 76, BadgeSize = 48, ValueWidth = 140;
 
     /// <summary>Players further down may have to scroll to their own row, so it is shown below the list as well.</summary>
-    private const int RowsInView = 6;
+    private const int RowsInView = 10;
 
     private SceneObject _list = null!;
     private SceneObject _own = null!;
