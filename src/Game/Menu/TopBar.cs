@@ -83,8 +83,6 @@ internal static class TopBar
 /// <summary>Hides the player's rank and the main menu while a page with a heading is open: both would be in its way.</summary>
 internal sealed class RankVisibility : Behaviour
 {
-    private bool _wasHidden;
-
     public CanvasGroup Rank { get; set; } = null!;
 
     protected override void LateFrame()
@@ -93,9 +91,7 @@ internal sealed class RankVisibility : Behaviour
         foreach (var canvas in World.Canvases)
             isHidden |= canvas.Object.IsActive && canvas.Object.Get<PageHead>() != null;
         Rank.Alpha = isHidden ? 0 : 1;
-        // While nothing covers the menu, its alpha is left to its own fade.
-        if ((isHidden || _wasHidden) && UIManager.S_UIManager?.GetPageByEnum(UIPage.EUIPageId.MAIN_MENU_PAGE) is { } menu)
-            menu.Object.Get<CanvasGroup>()!.Alpha = isHidden ? 0 : 1;
-        _wasHidden = isHidden;
+        // Its alpha is left to its own fade.
+        UIManager.S_UIManager?.GetPageByEnum(UIPage.EUIPageId.MAIN_MENU_PAGE)?.Object.Get<Canvas>()!.IsEnabled = !isHidden;
     }
 }

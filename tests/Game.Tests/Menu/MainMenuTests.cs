@@ -263,6 +263,32 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Theory]
+    [InlineData("Duel")]
+    [InlineData("Glory")]
+    [InlineData("Armory")]
+    [InlineData("Leaderboard")]
+    public void TheMainMenuComesBackWithoutAFlash(string page)
+    {
+        var driver = new MenuDriver(_run);
+        driver.Wait(3);
+        logicScript.instance!.OnExitFromPlayWithFriendsClick();
+        driver.Click(page);
+        driver.Wait(2);
+        var menu = Pages.GetPageByEnum(EUIPageId.MAIN_MENU_PAGE)!.Object;
+        _run.World.Input.SetKey(Key.Escape, true);
+
+        for (var (frame, before) = (0, 0f); frame < 60; frame++)
+        {
+            _run.Step();
+            Assert.InRange(Shown(), before, 1);
+            before = Shown();
+        }
+        Assert.Equal(1, Shown());
+
+        float Shown() => menu.IsActive && menu.Get<Canvas>()!.IsEnabled ? menu.Get<CanvasGroup>()!.Alpha : 0;
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void ASecondClickBuysNothingOnThePageThatHasJustOpened(bool isStore)
