@@ -94,6 +94,24 @@ public sealed class VersusTests : IDisposable
     }
 
     [Fact]
+    public void ThePageThatLedToTheSearchFollowsItWithoutAGlimpseOfTheMainMenu()
+    {
+        Search();
+        _driver.Wait(5);
+        CGameFSM.S_FSM!.ONPageNo = 3;
+        Menu.LeaveVersus();
+
+        for (var frame = 0; frame < 60; frame++)
+        {
+            _run.Step();
+            Assert.False(UIManager.S_UIManager!.isShowingPage(UIPage.EUIPageId.MAIN_MENU_PAGE));
+            // The camera hardly has to move.
+            Assert.InRange(Vector3.Distance(Menu.eye.LocalPosition, LobbyViews.Mode), 0, 0.1f);
+        }
+        Assert.True(UIManager.S_UIManager!.isShowingPage(UIPage.EUIPageId.PLAY_WITH_FRIENDS));
+    }
+
+    [Fact]
     public void FromHisGearTheSoldierTurnsToTheOpponent()
     {
         var (place, direction) = (Menu.soldierObj.LocalPosition, Menu.soldierObj.LocalEuler);

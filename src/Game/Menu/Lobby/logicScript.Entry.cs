@@ -79,6 +79,11 @@ public sealed partial class logicScript
         PayWhatIsDue();
         if (Main.scopeTutorialOn)
             EnterScopeLesson();
+        else if (_isModePageDue && CGameFSM.S_FSM!.ONPageNo != 0)
+        {
+            // The main page would only flash up before the mode's page.
+            newCamPos = LobbyViews.Mode;
+        }
         else if (IsBuyingLessonDue || Play_With_Friends.IsLessonDue)
             ReturnToMainPage();
         else if (Main.hasLostFriend)
