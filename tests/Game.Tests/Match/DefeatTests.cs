@@ -83,7 +83,7 @@ public sealed class DefeatTests : OnlineTest
         Menu.FightFromPage();
         Assert.True(_driver.Until(() => Menu.menuState == logicScript.MENU_STATE_VS));
         _driver.Click(Menu.versusPageBackButton);
-        _driver.Wait(2);
+        _driver.Wait(5);
         evening = Expect(evening, "showRankupBarAnim True -> False");
 
         // All places count as a win, but the last one pays the least.

@@ -351,6 +351,21 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Fact]
+    public void TheLastMatchsExperienceWaitsForTheMainPageToBeSeen()
+    {
+        _run.Settings.SetInt("totalXP", 15);
+        (Main.lastXp, Main.showRankupBarAnim, Main.fromInGameToMenu) = (5, true, true);
+        _run.World.Scenes.Load(MenuScene.Name);
+        _run.Step(600);
+        var menu = logicScript.instance!;
+        Assert.Equal((true, "5 / 20 XP"), (menu.upgradesPageOn, menu.rankXPText.Value));
+
+        menu.MainBackButton();
+        _run.Step(200);
+        Assert.Equal((true, "15 / 20 XP"), (menu.mainPageOn, menu.rankXPText.Value));
+    }
+
+    [Fact]
     public void TheTopBarMakesRoomForTheDailyBonus()
     {
         var panel = new SceneObject("Bonus");

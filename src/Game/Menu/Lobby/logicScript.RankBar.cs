@@ -2,10 +2,10 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// Back from a match, the rank's bar grows by the experience that the match brought.
+// After a match, the rank's bar grows by the experience that the match brought, as soon as the main page shows it.
 public sealed partial class logicScript
 {
-    private const float RankBarDelay = 4;
+    private const float RankBarDelay = 1;
     private const float RankBarSpeed = 3;
 
     /// <summary>Experience by which the bar may be off when its animation ends.</summary>
@@ -27,7 +27,8 @@ public sealed partial class logicScript
 
     private void StepRankBar()
     {
-        if (Main.showRankupBarAnim && (delayXpAnim += Time.Delta) > RankBarDelay)
+        var isInView = mainPageOn && !loadingCanvas.Object.IsActive;
+        if (Main.showRankupBarAnim && isInView && (delayXpAnim += Time.Delta) > RankBarDelay)
         {
             displayXp = Glide(displayXp, newXp, RankBarSpeed, Time.Delta, 1);
             if (MathF.Abs(newXp - displayXp) < RankBarClose)
