@@ -40,9 +40,13 @@ public static class OnlineObjects
             main.SetOrvikZozadiUserID(main.GetOrvikZozadiDeviceID());
     }
 
+    /// <summary>Most answers come at once, and a sign would only flash. Until it shows, it already keeps clicks from what lies below.</summary>
     private static SceneObject BuildLoadingSign()
     {
+        const float Unseen = 0.001f;
         var page = Page("Loading", LoadingOrder);
+        page.Add<CanvasGroup>();
+        page.Add<Animator>(sign => sign.Add(new AnimationClip("Entry", 0.5f).Fade("", (0, Unseen), (0.3f, Unseen), (0.5f, 1))).DefaultState = "Entry");
         Ui.Backdrop(page, 0.35f);
         // Nothing below it hears Escape.
         page.Add<BackHandler>();

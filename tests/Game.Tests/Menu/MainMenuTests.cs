@@ -378,6 +378,27 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Fact]
+    public void ARequestThatIsAnsweredAtOnceShowsNoLoadingSignButHoldsClicksBack()
+    {
+        var (dialog, driver) = (CommonNoInternetDialog.instance, new MenuDriver(_run));
+        driver.Wait(3);
+        for (var request = 0; request < 2; request++)
+        {
+            Assert.NotEmpty(driver.Reachable());
+            dialog.EnableLoadingObj();
+            for (var frame = 0; frame < 15; frame++)
+            {
+                _run.Step();
+                Assert.InRange(dialog.loadingObj.Get<CanvasGroup>()!.Alpha, 0, 0.01f);
+                Assert.Empty(driver.Reachable());
+            }
+            driver.Wait(0.5f);
+            Assert.Equal(1, dialog.loadingObj.Get<CanvasGroup>()!.Alpha);
+            dialog.DisableLoadingObj();
+        }
+    }
+
+    [Fact]
     public void ModesLeadToTheirPages()
     {
         Assert.True(Buttons.PVP_ModeButton.IsRunning);
