@@ -80,13 +80,17 @@ public sealed class MainMenuTests : IDisposable
         Assert.DoesNotContain(CGameFSM.S_FSM!.Tutorial_Blinker, frame => frame.IsActive);
     }
 
-    [Fact]
-    public void TheDuelOfTheLobbysPagesTeachesTheWindToo()
+    /// <summary>Where the energy runs out for the first time, its own lesson comes first.</summary>
+    [Theory]
+    [InlineData(10)]
+    [InlineData(1)]
+    public void TheDuelOfTheLobbysPagesTeachesTheWindToo(int energy)
     {
         Main.playerStats.totalWins = 7;
         Main.fromInGameToMenu = true;
+        _run.Settings.SetInt("TotalFuel", energy);
         _run.World.Scenes.Load(MenuScene.Name);
-        _run.Step(400);
+        _run.Step(800);
         var menu = logicScript.instance!;
         Assert.Equal((true, true, ScriptLocalization.Tutorial_16), (menu.upgradesPageOn, menu.tutorialBarCanvas.Object.IsActive, menu.tutorialBarText.Value));
 

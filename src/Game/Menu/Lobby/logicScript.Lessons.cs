@@ -205,7 +205,7 @@ public sealed partial class logicScript
     /// <summary>The upgrades page usually opens after a duel and can start the next one, so the wind lesson is announced there too.</summary>
     private void AnnounceWindLesson()
     {
-        if (upgradesPageOn && _stepTold.Length == 0 && IsWindLessonDue)
+        if (upgradesPageOn && !energyTutorialOn && _stepTold.Length == 0 && IsWindLessonDue)
             Tell("Tutorial_16", AtUpgradesDuel);
     }
 
