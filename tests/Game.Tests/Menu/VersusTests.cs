@@ -149,6 +149,7 @@ public sealed class VersusTests : IDisposable
         {
             _driver.Wait(1.2f);
             Assert.Equal((false, true, true), (IsSearching, Menu.mainPageOn, Menu.topBarCanvas.Object.IsActive));
+            Assert.False(Menu.matchmaking_sfx.IsPlaying);
         }
     }
 

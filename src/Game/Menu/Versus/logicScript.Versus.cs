@@ -150,6 +150,7 @@ public sealed partial class logicScript
         if (Main.instance.isGloryModeOn)
             Main.instance.gloryModeManager!.Leave();
         Main.ForgetMatch();
+        matchmaking_sfx.Stop();
         vsScreenCanvas.SetActive(false);
         opponentObj.SetActive(false);
         StartCoroutine(ReopenModePage(CGameFSM.S_FSM!.ONPageNo));
