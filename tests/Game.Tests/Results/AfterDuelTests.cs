@@ -222,6 +222,8 @@ public sealed class AfterDuelTests : OnlineTest
             GameProgram.Start(later.World, MenuScene.Name);
             Until(later, () => logicScript.instance.Alive() is { mainPageOn: true });
             Assert.Equal((coins, 35), (Main.GetTotalCoins(), Main.GetTotalCash()));
+            // The rank has unlocked a rifle.
+            Assert.True(logicScript.instance!.mainPageArmoryNotification.IsActive);
         }
     }
 

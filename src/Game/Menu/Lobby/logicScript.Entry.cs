@@ -69,7 +69,6 @@ public sealed partial class logicScript
         CheckStances();
         ChooseEquippedGun();
         World.Tweens.Call(UpgradeTimersDelay, UpgradeTimers.Start);
-        mainPageArmoryNotification.SetActive(Stored.GetInt("GunUnlockedThisGame") == 1);
         PlaceCamera(eye.LocalPosition);
         newCamPos = LobbyViews.Main;
 
@@ -77,6 +76,7 @@ public sealed partial class logicScript
         Main.fromInGameToMenu = false;
         topBarCanvas.Object.SetActive(true);
         PayWhatIsDue();
+        mainPageArmoryNotification.SetActive(Stored.GetInt("GunUnlockedThisGame") == 1);
         if (Main.scopeTutorialOn)
             EnterScopeLesson();
         else if (_isModePageDue && CGameFSM.S_FSM!.ONPageNo != 0)
