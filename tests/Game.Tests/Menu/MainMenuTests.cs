@@ -321,6 +321,23 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Fact]
+    public void MedalsAreShownWithoutAGlimpseOfTheRiflesValues()
+    {
+        var (menu, driver) = (logicScript.instance!, new MenuDriver(_run));
+        driver.Wait(3);
+        menu.OnExitFromPlayWithFriendsClick();
+        driver.Click("Gear");
+        driver.Click("Skin");
+        driver.Wait(1.1f);
+
+        // As a click does, in the middle of a frame.
+        _run.World.Tweens.Call(0, menu.handleUpgradeOnSoldierAccessory);
+        _run.Step();
+
+        Assert.Equal((true, false), (menu.rightPanelCanvas.FindBelow("Medals")!.IsActive, menu.rightPanelCanvas.FindBelow("Stats")!.IsActive));
+    }
+
+    [Fact]
     public void UpgradesOpensOnThePartThatWaitsToBeTaken()
     {
         var magazine = LobbyItem.At(logicScript.MENU_CLIP)!.Timer(Main.GUN_AP, 0);

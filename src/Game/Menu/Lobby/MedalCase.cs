@@ -22,7 +22,8 @@ internal sealed class MedalCase : Behaviour
 
     protected override void Enabled() => Follow();
 
-    protected override void Frame() => Follow();
+    // Late, because the panel is shown before the slot is chosen.
+    protected override void LateFrame() => Follow();
 
     private void Follow()
     {
