@@ -7,7 +7,7 @@ namespace Vostrel.Game;
 // The animations of the two soldiers. Soldier 1 is the player's, any other the opponent's.
 public sealed partial class MultiplayerScript
 {
-    /// <summary>Length of a crossfade, as a share of the running animation.</summary>
+    /// <summary>Seconds of a crossfade. Recoil and the blow of a bullet are over soon after.</summary>
     private const float Blend = 0.1f;
 
     /// <summary>Seconds that a killed soldier takes to fall.</summary>
@@ -58,7 +58,7 @@ public sealed partial class MultiplayerScript
     {
         // He may have fallen in the shade, and stand in the sun now.
         ShadeDust(soldier == 1 ? soldierPlayerObj : soldierEnemyObj);
-        AnimatorOf(soldier).CrossFadeShare(Stances.Firing[StanceOf(soldier)], Blend);
+        AnimatorOf(soldier).CrossFade(Stances.Firing[StanceOf(soldier)], Blend);
     }
 
     public void PlayHurtAnimation(int soldier)
@@ -161,7 +161,7 @@ public sealed partial class MultiplayerScript
     private void Enter(int soldier, string state)
     {
         if (StanceOf(soldier) == Main.STANCE_STAND)
-            AnimatorOf(soldier).CrossFadeShare(state, Blend);
+            AnimatorOf(soldier).CrossFade(state, Blend);
         else
             AnimatorOf(soldier).Play(state);
     }

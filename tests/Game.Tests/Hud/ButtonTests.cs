@@ -166,6 +166,18 @@ public sealed class ButtonTests
     }
 
     [Fact]
+    public void AnOpponentFiresFromTheShoulder()
+    {
+        using var played = new QuietMatch();
+        var muzzle = played.Match.gunOpponentObject.Find("Muzzle")!;
+        played.Match.AIMissedShot();
+        played.Play(0.2f);
+        var height = muzzle.Position.Y;
+        played.Play(2);
+        Assert.Equal(muzzle.Position.Y, height, 0.1f);
+    }
+
+    [Fact]
     public void EscapeAsksBeforeItLeavesAndFreesThePointer()
     {
         using var played = new QuietMatch();
