@@ -48,7 +48,7 @@ public sealed partial class BotAI
         {
             playIdleOnceBeforeShoot = false;
             var aiming = Stances.Aiming[Stances.Of(Main.OpponentStanceOwned)];
-            multiplayerScriptRef.getOpponentTransform().Get<Animator>()!.CrossFadeShare(aiming, 0.5f);
+            multiplayerScriptRef.getOpponentTransform().Get<Animator>()!.CrossFade(aiming, 0.5f);
         }
         if (Main.oneRoundTimeCounter > nextKillTime)
         {

@@ -109,6 +109,27 @@ public sealed class ComputerOpponentTests
     }
 
     [Fact]
+    public void ItTakesAimSecondsBeforeItShoots()
+    {
+        using var range = new ShootingRange();
+        range.Match.PlayIdleAnimation(2);
+        var hand = range.Match.soldierEnemyObj.FindBelow("mixamorig:RightHand")!;
+        (range.Bot.nextKillTime, range.Bot.startFindingPlayer, range.Bot.playIdleOnceBeforeShoot) = (20, true, true);
+        Main.oneRoundTimeCounter = 16;
+
+        Pass(1);
+        var height = hand.Position.Y;
+        Pass(5);
+        Assert.Equal(hand.Position.Y, height, 0.03f);
+
+        void Pass(int seconds)
+        {
+            for (var frame = 0; frame < seconds * 20; frame++)
+                range.Step(0.05f);
+        }
+    }
+
+    [Fact]
     public void LessonsHurtLittle()
     {
         using var range = new ShootingRange(() => Main.buyRifleTutorialOn = true);
