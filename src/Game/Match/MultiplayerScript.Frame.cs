@@ -237,7 +237,7 @@ public sealed partial class MultiplayerScript
         Main.showOpponentShootSpark = false;
 
         bulletTrailEnemy.SetActive(true);
-        startBulletPosEnemy = soldierEnemyObj.Position;
+        startBulletPosEnemy = gunOpponentObject.Find("Muzzle")!.Position;
         endBulletPosEnemy = View.Position - new Vector3(0, 1.5f, 0);
         shootBulletEnemyStatus = true;
         muzzleVelocityEnemy = 0;
