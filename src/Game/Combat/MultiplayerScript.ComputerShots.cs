@@ -7,13 +7,13 @@ public sealed partial class MultiplayerScript
     private const int LessonPercent = 5;
 
     internal static readonly int[] ComputerPercent = [100, 80, 50];
-    private static readonly string[] LimbsThatItHits = ["Lf_Thighs", "Lf_Shin", "Lf_Shoe", "Lf_Shoulder", "Lf_Forarm"];
+    private static readonly string[] Limbs = [.. Content.BodyShape.Pieces.Keys.Where(piece => Ballistics.AreaOf(piece) == BodyArea.Limbs)];
 
     public void AIHeadShot() => TakeHit(BodyArea.Head, "Head");
 
     public void AIBodyShot() => TakeHit(BodyArea.Torso, "Torso");
 
-    public void AILimbsShot() => TakeHit(BodyArea.Limbs, LimbsThatItHits[World.Random.Range(0, LimbsThatItHits.Length)]);
+    public void AILimbsShot() => TakeHit(BodyArea.Limbs, Limbs[World.Random.Range(0, Limbs.Length)]);
 
     public void AIMissedShot()
     {
