@@ -57,10 +57,14 @@ public sealed class COrvikGloryModeGameManager : Behaviour
         m_UIManager.RearrangeElementsInit(m_players);
     }
 
-    /// <summary>Sorts by most kills, then by least time for them, then by id, so that the order is the same on every device.</summary>
+    /// <summary>
+    /// Sorts by most kills, then by least time for them. Among equals, people are ahead of the bots, and these stay in the order in which
+    /// they came: all devices agree on that.
+    /// </summary>
     public void SortListBasedOnRank()
     {
-        m_players = [.. m_players.OrderByDescending(player => player.m_score).ThenBy(player => player.m_score_p2).ThenBy(player => player.m_playerID, StringComparer.Ordinal)];
+        m_players = [.. m_players.OrderByDescending(player => player.m_score).ThenBy(player => player.m_score_p2)
+            .ThenBy(m_bots.IndexOf).ThenBy(player => player.m_playerID, StringComparer.Ordinal)];
         for (var i = 0; i < m_players.Count; i++)
             m_players[i].m_rank = i + 1;
         m_UIManager.RearrangeElementsInGame(m_players);

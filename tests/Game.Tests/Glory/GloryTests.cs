@@ -143,14 +143,18 @@ public sealed class GloryTests : IDisposable
         Assert.Equal(8, Glory.m_players.Count);
     }
 
+    /// <summary>A player without a kill doesn't fall to the last place as soon as a bot has one.</summary>
     [Fact]
     public void KillsCountFirstAndThenTheirTime()
     {
+        foreach (var name in new[] { "bot 2", "bot 1" })
+            Glory.m_bots.Add(new() { m_name = name, m_playerID = name, m_isBot = true });
+        Glory.m_players.AddRange(Glory.m_bots);
         foreach (var (name, kills, seconds) in new[] { ("slow", 3, 52f), ("idle", 0, 0f), ("idle too", 0, 0f), ("quick", 3, 41.5f), ("best", 4, 90f) })
             Glory.m_players.Add(new() { m_name = name, m_playerID = name, m_score = kills, m_score_p2 = seconds });
         Glory.SortListBasedOnRank();
-        Assert.Equal(["best", "quick", "slow", "idle", "idle too"], Glory.m_players.Select(player => player.m_name));
-        Assert.Equal([1, 2, 3, 4, 5], Glory.m_players.Select(player => player.m_rank));
+        Assert.Equal(["best", "quick", "slow", "idle", "idle too", "bot 2", "bot 1"], Glory.m_players.Select(player => player.m_name));
+        Assert.Equal([1, 2, 3, 4, 5, 6, 7], Glory.m_players.Select(player => player.m_rank));
     }
 
     [Theory]
