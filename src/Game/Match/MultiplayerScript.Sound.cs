@@ -153,7 +153,7 @@ public sealed partial class MultiplayerScript
     /// <summary>Steps the ambience: the background loop, gusts and the map's random sounds.</summary>
     public void updateSounds()
     {
-        if (rankupPanelCanvas.Object.IsActiveSelf || loadingCanvas.Object.IsActiveSelf || resultPanelCanvas.Object.IsActiveSelf)
+        if (Main.GetIsResultScreenOn() || loadingCanvas.Object.IsActiveSelf)
             return;
 
         var sounds = LevelSounds;

@@ -108,6 +108,8 @@ public sealed class GloryTests : IDisposable
 
         Assert.True(player.Until(() => Main.GetIsResultScreenOn(), 30));
         Assert.False(hud.quitPopupObject.IsActive);
+        // The place falls silent, too: its sounds would start again after five seconds.
+        Assert.False(player.Until(() => MultiplayerScript.instance.sound_desertlow.IsPlaying, 7));
     }
 
     /// <summary>Among players with equal kills the quicker one is ahead, and a slow computer must not make anybody quicker.</summary>
