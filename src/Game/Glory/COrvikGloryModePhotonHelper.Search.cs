@@ -161,8 +161,13 @@ public sealed partial class COrvikGloryModePhotonHelper
     private void WaitForRoom()
     {
         _waitForRoom += World.Time.RealDelta;
-        if (_waitForRoom <= RoomTimeout)
-            return;
+        if (_waitForRoom > RoomTimeout)
+            MeetBots();
+    }
+
+    /// <summary>Fills the free seats with bots, without a room.</summary>
+    internal void MeetBots()
+    {
         Rooms.LeaveRoom();
         IsAlone = true;
         InitForMatchMaking();
@@ -191,9 +196,6 @@ public sealed partial class COrvikGloryModePhotonHelper
                 SendStartMatchMessage();
             return;
         }
-        // Beginners should play against bots: a room with a beginner in it closes at once.
-        if (Main.playerStats.Glory_totalGamesPlayed < Main.instance.numMatchesBotGlory)
-            CloseRoom();
         gloryModeManager.m_UIManager.ShowCountdown("Closing the room in", left);
     }
 

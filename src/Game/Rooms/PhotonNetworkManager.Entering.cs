@@ -52,7 +52,15 @@ public sealed partial class PhotonNetworkManager
         // News of the last room may still be on its way.
         ForgetRoom();
         if (mainRef.isGloryModeOn)
+        {
             Glory.InitializeMatch();
+            // Beginners play their first matches against bots.
+            if (Main.playerStats.Glory_totalGamesPlayed < mainRef.numMatchesBotGlory && !mainRef.isPlayingWithFriend())
+            {
+                Glory.gloryModePhotonHelper.MeetBots();
+                return;
+            }
+        }
         if (!IsConnectedAndReady)
         {
             shouldCheckPhotonConnection = true;

@@ -63,6 +63,21 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
             game.Ask(run => (Main.thirtythreeOn, Main.sixtySixOn, run.Main._leftEneXCap, run.Main._rightEneXCap));
     }
 
+    [Fact]
+    public void BeginnersMeetBotsAndLeaveOtherPeoplesRoomsOpen()
+    {
+        players.GoToMenu();
+        players.Pass(6);
+        Ada.Do(LookForRoom);
+        players.Until(() => Ada.Ask(_ => PhotonNetworkManager.instance!.IsMasterClient()));
+        Cy.Do(LookForRoom);
+        Cy.Do(_ => Main.playerStats.Glory_totalGamesPlayed = 0);
+        players.Until(() => Cy.Ask(_ => Glory.m_bots.Count > 0), 8);
+        Bo.Do(LookForRoom);
+        players.Until(() => Bo.Ask(_ => Glory.m_players.Count == 2));
+        Assert.False(Ada.Ask(_ => Glory.m_players.Exists(player => player.m_name == "cy")));
+    }
+
     /// <summary>The players who stay begin at the same time.</summary>
     [Theory]
     [InlineData("search")]

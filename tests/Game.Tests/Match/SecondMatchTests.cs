@@ -71,7 +71,8 @@ public sealed class SecondMatchTests
         [
             // Moments on the room's clock, and a ranking that moves.
             .. FieldsOf(nameof(COrvikGloryModePhotonHelper), "_searchEnd timeToCloseRoom timeToStartMatch TimeToStartMatchAfterAllLevelLoad TimeToEndMatch"),
-            .. FieldsOf(nameof(COrvikGloryModeLeaderboardPlayerElement), "_face isLocalPlayer playerID startPos startScale targePos"), "COrvikGloryModeUIManager.timerForDot",
+            .. FieldsOf(nameof(COrvikGloryModeLeaderboardPlayerElement), "_face isLocalPlayer playerID startPos startScale targePos"),
+            .. FieldsOf(nameof(COrvikGloryModeUIManager), "timerForDot currentDot"),
         ],
         _ => [],
     };
