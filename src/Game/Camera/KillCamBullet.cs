@@ -7,8 +7,8 @@ namespace Vostrel.Game;
 /// <summary>The bullet that the kill cam follows: a jacket that spins, and the trail behind it.</summary>
 internal static class KillCamBullet
 {
-    private static readonly Color Copper = Color.FromHex("E0A067");
-    private static readonly Color Groove = Color.FromHex("8C5530");
+    private static readonly Color Copper = Color.FromHex("C48A60");
+    private static readonly Color Groove = Color.FromHex("74472D");
     private static readonly Color Lead = Color.FromHex("4A4846");
     private static readonly Color Steel = Color.FromHex("B4BAC2");
 
@@ -21,7 +21,7 @@ internal static class KillCamBullet
             shape.Mesh = Shape();
             shape.Materials = [new Material("jacket") { Gloss = 0.5f }];
         });
-        var trail = new SceneObject("Air", bullet).Add<Trail>(air =>
+        var trail = new SceneObject("Air", bullet) { LocalPosition = new(0, 0, -0.122f) }.Add<Trail>(air =>
         {
             air.Life = 0.35f;
             air.Width = 0.05f;
@@ -38,9 +38,9 @@ internal static class KillCamBullet
         // A lead core shows in the drawn-in tail; a steel tip sits in front of the jacket.
         (float Z, float Radius, Color Color)[] rings =
         [
-            (-0.075f, 0.011f, Lead), (-0.0745f, 0.0135f, Copper), (-0.05f, 0.0205f, Copper), (-0.046f, 0.022f, Copper), (-0.03f, 0.022f, Groove),
-            (-0.027f, 0.0205f, Groove), (-0.023f, 0.022f, Copper), (-0.008f, 0.022f, Groove), (-0.005f, 0.0205f, Groove), (-0.001f, 0.022f, Copper),
-            (0.022f, 0.0205f, Copper), (0.045f, 0.0155f, Copper), (0.062f, 0.0095f, Steel), (0.074f, 0.0045f, Steel), (0.08f, 0.0015f, Steel),
+            (-0.112f, 0.008f, Lead), (-0.111f, 0.01f, Copper), (-0.072f, 0.02f, Copper), (-0.065f, 0.022f, Copper), (-0.045f, 0.022f, Groove),
+            (-0.041f, 0.0205f, Groove), (-0.035f, 0.022f, Copper), (-0.012f, 0.022f, Groove), (-0.008f, 0.0205f, Groove), (-0.002f, 0.022f, Copper),
+            (0.033f, 0.0205f, Copper), (0.068f, 0.0155f, Copper), (0.093f, 0.0095f, Steel), (0.111f, 0.0045f, Steel), (0.12f, 0.0015f, Steel),
         ];
         // Built upright, then laid down with its tip forward.
         builder.At(Vector3.Zero, new Vector3(90, 0, 0));
@@ -52,7 +52,7 @@ internal static class KillCamBullet
         // Two dark scratches let the spin be seen.
         builder.Color = Groove;
         foreach (var side in new[] { -1, 1 })
-            builder.At(new Vector3(side * 0.0215f, 0, 0.01f), new Vector3(0, 0, 0)).Box(new Vector3(0.002f, 0.004f, 0.05f));
+            builder.At(new Vector3(side * 0.0215f, 0, 0.015f), new Vector3(0, 0, 0)).Box(new Vector3(0.002f, 0.004f, 0.075f));
         return builder.Build("bullet").Smooth(Smoothing.Hard);
     }
 

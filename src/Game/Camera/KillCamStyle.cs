@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Vostrel.Game;
 
 /// <summary>The kinds of kill cam.</summary>
@@ -22,17 +24,20 @@ internal enum KillCamKind
 /// <param name="Depth">Of the view from the side, along the map.</param>
 /// <param name="Across">Least and greatest distance to the side.</param>
 /// <param name="Settles">Seconds until the last view begins.</param>
+/// <param name="FirstSize">How large the bullet is drawn as it appears. From behind it looks shorter than it is.</param>
+/// <param name="LastSize">How large it is drawn as it strikes: it must not dwarf the victim.</param>
 /// <param name="EndDepth">Where the slow pull back ends, along the map.</param>
 /// <param name="EndHeight">Where the slow pull back ends, upwards.</param>
 internal sealed record KillCamStyle(
-    float FieldOfView, float Height, float Depth, (int Min, int Max) Across, float Settles, float EndDepth = 10, float EndHeight = 0.5f)
+    float FieldOfView, float Height, float Depth, (int Min, int Max) Across, float Settles, Vector3 FirstSize, Vector3 LastSize,
+    float EndDepth = 10, float EndHeight = 0.5f)
 {
     private static readonly KillCamStyle[] Styles =
     [
-        new(20, -0.2f, 2, (3, 5), 2.2f),
-        new(60, 0.2f, 0, (2, 3), 3, 5, 1.5f),
-        new(110, -0.2f, 5, (5, 9), 1.5f),
-        new(11, 0.1f, 6, (8, 27), 1.2f),
+        new(20, -0.2f, 2, (3, 5), 2.2f, new(2), new(2)),
+        new(60, 0.2f, 0, (2, 3), 3, new(3.4f, 3.4f, 5.8f), new(1.6f, 1.6f, 2.8f), 5, 1.5f),
+        new(110, -0.2f, 5, (5, 9), 1.5f, new(1), new(1)),
+        new(11, 0.1f, 6, (8, 27), 1.2f, new(3), new(3)),
     ];
 
     public static KillCamStyle Of(KillCamKind kind) => Styles[(int)kind];

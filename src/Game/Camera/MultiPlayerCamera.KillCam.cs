@@ -206,7 +206,10 @@ public sealed partial class MultiPlayerCamera
             _ => 7,
         };
         var way = target - start;
-        var bullet = start + way * Math.Min(bulletfxtransitiontime / way.Length(), 1);
+        var share = Math.Min(bulletfxtransitiontime / way.Length(), 1);
+        var bullet = start + way * share;
+        var style = KillCamStyle.Of(kind);
+        bulletObj.LocalScale = Vector3.Lerp(style.FirstSize, style.LastSize, share);
         bulletfxtransitiontime += speed * Time.Delta;
         if (!gobackafterkill)
             bulletObj.Position = bullet;

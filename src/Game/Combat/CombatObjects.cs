@@ -7,8 +7,16 @@ namespace Vostrel.Game;
 /// <summary>Makes what shots and rifles need in the match scene: the player's gun holder, tracers, dust and blood.</summary>
 public static class CombatObjects
 {
+    private const int SplinterSize = 64;
+
     private static readonly Material Arrow = new("pointer") { Shading = Shading.Unlit, Color = Color.FromHex("FFB02E") };
     private static readonly Material Blood = new("blood") { Shading = Shading.Unlit, Color = Color.FromHex("8E1116") };
+
+    private static readonly Material Splinter = new("splinter")
+    {
+        Shading = Shading.Transparent,
+        Texture = new("splinter", SplinterSize, SplinterSize, PaintSplinter) { Repeats = false, IsAlphaOnly = true, HasLuminance = true },
+    };
 
     /// <summary>Builds everything, and binds it to the match controller.</summary>
     public static void Build(MultiplayerScript match, Camera eye)
@@ -26,8 +34,8 @@ public static class CombatObjects
 
         match.bulletHitMissParticle = Effect("MissDust", MissDust);
         match.bulletHitMissParticleSpark = Effect("MissSparks", MissSparks);
-        match.bloodParticle = Effect("Blood", blood => Spray(blood, particles: 40, speed: 3));
-        match.bloodParticleLarge = Effect("BloodLarge", blood => Spray(blood, particles: 90, speed: 4.5f));
+        match.bloodParticle = Effect("Blood", blood => Spray(blood, particles: 14, speed: 5));
+        match.bloodParticleLarge = Effect("BloodLarge", blood => Spray(blood, particles: 20, speed: 7));
         match.bloodOnEnemyObj = Ball("BloodOnEnemy", 0.045f, Blood);
         match.pointerTemplate = Pointer();
     }
@@ -103,19 +111,34 @@ public static class CombatObjects
         sparks.EndColor = new(1, 0.3f, 0.05f, 0);
     }
 
+    /// <summary>A few flat splinters, quickly gone: soft drops would be out of place in a world of facets.</summary>
     private static void Spray(ParticleSystem blood, int particles, float speed)
     {
         blood.Burst = particles;
         blood.Duration = 0.2f;
-        blood.Life = (0.25f, 0.8f);
-        blood.Speed = (speed * 0.15f, speed);
-        blood.Size = (0.012f, 0.04f);
-        blood.Growth = 0.9f;
-        blood.Spread = 70;
-        blood.Gravity = 9.8f;
-        blood.Drag = 1.5f;
-        blood.StartColor = new(0.5f, 0.02f, 0.03f, 0.9f);
-        blood.EndColor = new(0.35f, 0.01f, 0.02f, 0);
+        blood.Life = (0.15f, 0.45f);
+        blood.Speed = (speed * 0.3f, speed);
+        blood.Size = (0.04f, 0.13f);
+        blood.Growth = 0;
+        blood.Spread = 80;
+        blood.Gravity = 6;
+        blood.Drag = 4;
+        blood.Material = Splinter;
+        blood.StartColor = blood.EndColor = Color.FromHex("C4222A");
+    }
+
+    /// <summary>A slim triangle of two facets, the second one in shade.</summary>
+    private static byte[] PaintSplinter()
+    {
+        var pixels = new byte[SplinterSize * SplinterSize * 2];
+        for (var i = 0; i < SplinterSize * SplinterSize; i++)
+        {
+            var (x, y) = (i % SplinterSize + 0.5f - SplinterSize * 0.5f, i / SplinterSize + 0.5f);
+            var halfWidth = Math.Min(y, (SplinterSize - y) * 3) * 0.3f;
+            pixels[i * 2] = (byte)(x < 0 ? 255 : 165);
+            pixels[i * 2 + 1] = (byte)(Math.Clamp(halfWidth - MathF.Abs(x), 0, 1) * 255);
+        }
+        return pixels;
     }
 
     private static SceneObject Ball(string name, float radius, Material material) =>

@@ -39,10 +39,10 @@ public static partial class Hud
         var isLeft = corner == Anchor.TopLeft;
         var away = isLeft ? 1 : -1;
         var align = isLeft ? Anchor.Left : Anchor.Right;
-        var note = Ui.Box(bodies, body.Name + "Health").Spot(corner, away * (Edge + BodyWidth + 74), BodyTop - 30, 120, 56);
-        var health = Outlined(Ui.Heading(note.Object, "", Theme.Heading, Theme.Accent, align, "Left"));
-        var area = Outlined(Ui.Label(body, "", Theme.Small, Theme.Ink, align, name: "Area"))
-            .At(corner, away * (BodyWidth + 14), -60, 190, 32);
+        var area = Outlined(Ui.Heading(body, "", 56, Theme.Accent, align, "Area")).At(corner, away * (BodyWidth + 14), 0, 290, 60);
+        area.MinSize = Theme.Body;
+        var note = Ui.Box(bodies, body.Name + "Health").Spot(corner, away * (Edge + BodyWidth + 74), BodyTop - 84, 120, 40);
+        var health = Outlined(Ui.Heading(note.Object, "", Theme.Large, Theme.Ink, align, "Left"));
         return (note.Object, health, area);
     }
 
