@@ -70,7 +70,7 @@ public sealed partial class MultiplayerScript
         var material = scopeQuadObj.Get<MeshRenderer>()!.Materials[0];
         material.Texture = inGameMenuRefScript.currentScopeTex;
         if (Levels.Of(Main.instance.GetLevelEnvironmentId()).ScopeColor is { } color)
-            material.Color = color;
+            material.Color = Reticles.TintFor(color);
     }
 
     /// <summary>A better computer opponent has a better gun.</summary>

@@ -56,7 +56,7 @@ public static class Levels
             Edges = (new(-151, 98, 97), new(152, 98, 97)),
             Fog = new(FogKind.Linear, Color.White, Color.FromBytes(186, 186, 186), 20, 400, 0.02f),
             GunLights = [Color.FromHex("dcebff"), Color.FromHex("9fc0ea")],
-            ScopeColor = new(0, 1, 0),
+            ScopeColor = Color.FromHex("5abd87"),
             CrosshairColor = Color.Black,
             Sound = Sounds.Snow,
             Ambience = match => match.sound_mountain_ambience,

@@ -4,16 +4,19 @@ using Vostrel.Engine;
 namespace Vostrel.Game.Content;
 
 /// <summary>
-/// A square texture of fine white lines on a transparent background, for surfaces in the world. Coordinates run from
+/// A square texture of fine lines on a transparent background, for surfaces in the world. Coordinates run from
 /// -0.5 to 0.5, y up, and widths are shares of the square.
 /// </summary>
-/// <param name="rim">Width in pixels of the dark outline around every line.</param>
-public sealed class LineTexture(int size, float rim = 0)
+/// <param name="rim">Width in pixels of the outline around every line.</param>
+/// <param name="isBlack">Black lines in a white outline, instead of the reverse.</param>
+public sealed class LineTexture(int size, float rim = 0, bool isBlack = false)
 {
-    private const float RimStrength = 0.75f, RimLoss = 0.5f;
+    private const float RimLoss = 0.5f;
+
+    private readonly float _rimStrength = isBlack ? 0.55f : 0.85f;
 
     /// <summary>The outline of digits is this many times as wide: it serves as their background, whatever lies behind them.</summary>
-    private const float DigitRim = 3;
+    private const float DigitRim = 2.5f;
 
     // Strokes of the digits in a box 1 high and 0.6 wide, from its lower left corner.
     private static readonly float[][][] Digits =
@@ -27,7 +30,7 @@ public sealed class LineTexture(int size, float rim = 0)
     ];
 
     private readonly byte[] _alpha = new byte[size * size];
-    private readonly byte[] _dark = new byte[rim > 0 ? size * size : 0];
+    private readonly byte[] _rim = new byte[rim > 0 ? size * size : 0];
 
     public void Line(float fromX, float fromY, float toX, float toY, float width) =>
         Paint(new Vector2(fromX, fromY), new Vector2(toX, toY), width, 0, rim);
@@ -55,14 +58,14 @@ public sealed class LineTexture(int size, float rim = 0)
         }
     }
 
-    /// <summary>Pixels for an alpha-only texture, white all over, so that the lines keep bright edges at any size. With a rim, each has a second byte for it.</summary>
+    /// <summary>Pixels for an alpha-only texture, white all over, so that the lines keep clean edges at any size. With a rim, a luminance byte comes before each.</summary>
     public byte[] ToAlpha()
     {
         if (rim <= 0)
             return _alpha;
         var pixels = new byte[_alpha.Length * 2];
         for (var i = 0; i < _alpha.Length; i++)
-            (pixels[i * 2], pixels[i * 2 + 1]) = (_alpha[i], Math.Max(_alpha[i], _dark[i]));
+            (pixels[i * 2], pixels[i * 2 + 1]) = ((byte)(isBlack ? 255 - _alpha[i] : _alpha[i]), Math.Max(_alpha[i], _rim[i]));
         return pixels;
     }
 
@@ -89,8 +92,8 @@ public sealed class LineTexture(int size, float rim = 0)
                 pixel = Math.Max(pixel, cover);
                 if (rim <= 0)
                     continue;
-                ref var dark = ref _dark[y * size + x];
-                dark = Math.Max(dark, (byte)(Math.Clamp(half + edge + 0.5f - distance, 0, 1) * RimStrength * 255));
+                ref var outline = ref _rim[y * size + x];
+                outline = Math.Max(outline, (byte)(Math.Clamp(half + edge + 0.5f - distance, 0, 1) * _rimStrength * 255));
             }
         }
     }

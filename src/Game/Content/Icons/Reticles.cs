@@ -21,35 +21,44 @@ public static class Reticles
 
     private const int Size = 2048;
 
-    /// <summary>Width of the dark edge, in pixels of the texture.</summary>
-    private const float Edge = 2.2f;
+    /// <summary>Width of the edge, in pixels of the texture.</summary>
+    private const float Edge = 2.4f;
+
+    /// <summary>The edge of black lines.</summary>
+    private static readonly Color Pale = Color.FromHex("f4e8d4");
 
     private const float Fine = 0.0021f, Bold = 0.0055f, Rim = 0.49f;
 
-    private static readonly Texture[] Dark = MakeAll(0), Bright = MakeAll(Edge);
+    private static readonly Texture[] Dark = MakeAll(isBlack: true), Bright = MakeAll(isBlack: false);
 
-    /// <summary>The reticles for lines of this colour. Bright lines have a thin dark edge, to be read on a background of their own colour.</summary>
+    /// <summary>
+    /// The reticles for lines of this colour. Bright lines have a thin dark edge and black ones a pale edge, to be read on a background of
+    /// their own colour.
+    /// </summary>
     /// <returns>The basic one, then four grades of each gun.</returns>
     public static Texture[] In(Color color) => color == Color.Black ? Dark : Bright;
 
+    /// <summary>What the reticles for lines of this colour are tinted with.</summary>
+    public static Color TintFor(Color color) => color == Color.Black ? Pale : color;
+
     public static float HeightOf(float distance) => (distance - 200) * ForDistance + FirstRung;
 
-    private static Texture[] MakeAll(float edge) =>
-        [New("Basic", edge, DrawBasic), .. Enumerable.Range(0, 4 * Main.NumGuns).Select(index => NewOfGun(index, edge))];
+    private static Texture[] MakeAll(bool isBlack) =>
+        [New("Basic", isBlack, DrawBasic), .. Enumerable.Range(0, 4 * Main.NumGuns).Select(index => NewOfGun(index, isBlack))];
 
-    private static Texture NewOfGun(int index, float edge)
+    private static Texture NewOfGun(int index, bool isBlack)
     {
         var (gun, grade) = Math.DivRem(index, 4);
-        return New($"Gun0{gun + 1}Scope0{grade}{(grade == 0 ? "Default" : "")}", edge, texture => DrawOfGun(texture, gun, grade));
+        return New($"Gun0{gun + 1}Scope0{grade}{(grade == 0 ? "Default" : "")}", isBlack, texture => DrawOfGun(texture, gun, grade));
     }
 
-    private static Texture New(string name, float edge, Action<LineTexture> draw) => new(name, Size, Size, () =>
+    private static Texture New(string name, bool isBlack, Action<LineTexture> draw) => new(name, Size, Size, () =>
     {
-        var texture = new LineTexture(Size, edge);
+        var texture = new LineTexture(Size, Edge, isBlack);
         draw(texture);
         return texture.ToAlpha();
     })
-    { Repeats = false, IsAlphaOnly = true, HasLuminance = edge > 0 };
+    { Repeats = false, IsAlphaOnly = true, HasLuminance = true };
 
     private static void DrawBasic(LineTexture texture)
     {
