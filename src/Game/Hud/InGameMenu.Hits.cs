@@ -239,7 +239,8 @@ public sealed partial class InGameMenu
     {
         if (!showHurtCanvas)
             return;
-        if (hurtCanvasTimer >= 1)
+        // The film of the player's own kill has a clear picture.
+        if (hurtCanvasTimer >= 1 || MultiPlayerCamera.instance.Alive() is { cameraCloseAnim: true } && !Main.cameraOnPlayer)
         {
             showHurtCanvas = hurtCanvas.IsEnabled = hurtLens.IsEnabled = false;
             return;

@@ -93,6 +93,14 @@ public sealed class CameraTests
             match.headShot = isShort;
             Assert.Equal(style, eye.whichBulletCamToChoose);
 
+            // A hit that the player has just taken doesn't redden the picture.
+            if (!isShort)
+            {
+                played.Hud.triggerHurtCanvas();
+                played.Play(0.1f);
+                Assert.False(played.Hud.hurtCanvas.IsEnabled);
+            }
+
             // The opponent falls when the bullet arrives, and is in the frame from then on.
             played.Until(() => eye.gobackafterkill);
             Assert.Equal(1, match.roundCount);
