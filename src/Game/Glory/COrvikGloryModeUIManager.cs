@@ -10,6 +10,15 @@ public sealed class COrvikGloryModeUIManager : Behaviour
     /// <summary>The width of a player's place in the HUD's ranking.</summary>
     public const float PlaceWidth = 200;
 
+    /// <summary>The gap between two places.</summary>
+    public const float PlaceGap = 6;
+
+    /// <summary>From the first of eight players to the last. The health bars above end where it does.</summary>
+    public const float RankingWidth = 2 * (ClockRoom + 4 * PlaceWidth) - PlaceGap;
+
+    /// <summary>Distance of the clock and the health bars from the top of the window.</summary>
+    public const float Top = 24;
+
     /// <summary>Half the width that the clock takes up between the places.</summary>
     private const float ClockRoom = 100;
 

@@ -10,7 +10,7 @@ internal static class GloryPanels
     private const float RowHeight = 58;
 
     /// <summary>Four plates fit between the clock and the edge of the window.</summary>
-    private const float PlateWidth = COrvikGloryModeUIManager.PlaceWidth - 6, PlateHeight = 48;
+    private const float PlateWidth = COrvikGloryModeUIManager.PlaceWidth - COrvikGloryModeUIManager.PlaceGap, PlateHeight = 48;
 
     /// <summary>Wide enough for the longest captions on the end page.</summary>
     private const float KillsWidth = 170, TimeWidth = 130, PointsWidth = 220;
@@ -95,7 +95,7 @@ internal static class GloryPanels
         var ranking = Ui.Box(page, "Ranking").At(Anchor.Top, 0, -60, 0, PlateHeight).Object;
         ui.listOfPlayerElements = [.. Enumerable.Range(0, Seats).Select(_ => AddPlate(ranking))];
 
-        var plate = Ui.Rectangle(page, Theme.Night.WithAlpha(0.55f), "Clock").At(Anchor.Top, 0, -24, 190, 72);
+        var plate = Ui.Rectangle(page, Theme.Night.WithAlpha(0.55f), "Clock").At(Anchor.Top, 0, -COrvikGloryModeUIManager.Top, 190, 84);
         plate.CornerSize = Theme.CornerSize;
         ui.gloryModeInGameTimerObj = Ui.Heading(plate.Object, "", 52, align: Anchor.Center);
         ui.gloryModeInGameTimerObj.Object.Add<Animator>(animator =>

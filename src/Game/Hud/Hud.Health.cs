@@ -38,7 +38,11 @@ public static partial class Hud
     {
         var isLeft = corner == Anchor.TopLeft;
         var away = isLeft ? 1 : -1;
-        var side = Ui.Box(page, name).At(corner, away * Edge, -Edge + 8, BarWidth + 60, 60).Object;
+        const float Width = BarWidth + 60;
+        var place = Ui.Box(page, name).At(corner, away * Edge, -Edge + 8, Width, 60);
+        if (Main.instance.isGloryModeOn)
+            place.At(Anchor.Top, away * (Width - COrvikGloryModeUIManager.RankingWidth) * 0.5f, -COrvikGloryModeUIManager.Top, Width, 60);
+        var side = place.Object;
 
         var track = Ui.Rectangle(side, Theme.Night.WithAlpha(0.85f), "Track").At(corner, 0, 0, BarWidth, BarHeight);
         track.CornerSize = BarHeight * 0.5f;
