@@ -100,16 +100,23 @@ public sealed partial class MultiplayerScript
         var stance = StanceOf(soldier);
         var isHeadShot = soldier != 1 && stance == Main.STANCE_CROUCH && lastShotHeadShot;
         Enter(soldier, isHeadShot ? "crouch_death_headshot" : Stances.Dying[stance]);
-        LayOnSlope(body);
+        LayOnGround(body, stance switch
+        {
+            Main.STANCE_PRONE => 0,
+            Main.STANCE_CROUCH when !isHeadShot => 0.8f,
+            _ => -1.15f,
+        });
         ShadeDust(body);
         (soldier == 1 ? PlayerShadow : OpponentShadow).Child(0)?.Get<Animator>()?.Play("DeathAnimation");
     }
 
-    /// <summary>Tilts a falling soldier to the slope, as the death animations end on level ground.</summary>
-    private void LayOnSlope(SceneObject body)
+    /// <summary>Tilts a falling soldier to the slope, as the death animations end on level ground, and turns him away from an edge.</summary>
+    /// <param name="head">How far in front of him the animation lays his head.</param>
+    private void LayOnGround(SceneObject body, float head)
     {
         var upright = body.Rotation;
-        var lying = Maps.SlopeAt(mainScriptRef.GetLevelEnvironmentId(), body.Position, body.Euler.Y);
+        var level = mainScriptRef.GetLevelEnvironmentId();
+        var lying = Maps.SlopeAt(level, body.Position, Maps.YawToFall(level, body.Position, body.Euler.Y, head));
         World.Tweens.Value(0, 1, FallTime, share => body.Rotation = Quaternion.Slerp(upright, lying, share), body);
     }
 

@@ -73,6 +73,20 @@ public sealed class MapTests
     }
 
     [Theory]
+    [MemberData(nameof(EveryMap))]
+    public void TheDeadLieOnTheGroundNotHalfOverAnEdge(int map)
+    {
+        const float Head = -1.15f;
+        foreach (var place in Places(map))
+        {
+            // Shot from the other side of the map.
+            var yaw = Maps.YawToFall(map, place, place.Z > 0 ? 180 : 0, Head) * Angles.ToRadians;
+            var ground = Maps.GroundHeight(map, place.X + MathF.Sin(yaw) * Head, place.Z + MathF.Cos(yaw) * Head, place.Y + 1);
+            Assert.Equal(place.Y, ground, 0.4f);
+        }
+    }
+
+    [Theory]
     [InlineData(Maps.Desert, -2.08f, 31.052f, -176.57f)]
     [InlineData(Maps.Desert, -3.38f, -14.88f, 176.38f)]
     [InlineData(Maps.Desert, 5.28f, -14.89f, 154.97f)]

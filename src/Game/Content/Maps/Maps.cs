@@ -55,6 +55,25 @@ public static partial class Maps
         }
     }
 
+    /// <summary>The yaw closest to this one with which a falling body finds ground under it, not an edge.</summary>
+    /// <param name="head">How far in front of the feet the head comes to lie; behind them if negative.</param>
+    public static float YawToFall(int environmentId, Vector3 place, float yaw, float head)
+    {
+        foreach (var turn in (ReadOnlySpan<float>)[0, 30, -30, 60, -60, 90, -90, 120, -120, 150, -150, 180])
+        {
+            if (IsLevel(yaw + turn, 0.45f) && IsLevel(yaw + turn, 0.75f) && IsLevel(yaw + turn, 1))
+                return yaw + turn;
+        }
+        return yaw;
+
+        bool IsLevel(float way, float share)
+        {
+            var (sine, cosine) = MathF.SinCos(way * Angles.ToRadians);
+            var ground = GroundHeight(environmentId, place.X + sine * head * share, place.Z + cosine * head * share, place.Y + 1);
+            return MathF.Abs(ground - place.Y) < 0.4f;
+        }
+    }
+
     /// <summary>Rotation of a body that lies on the slope under it, with the given yaw. Near an edge it lies level.</summary>
     public static Quaternion SlopeAt(int environmentId, Vector3 place, float yaw)
     {
