@@ -84,8 +84,8 @@ public sealed partial class logicScript
         }
         else
             rifleBarStateCostText.Value = Term(gun == Main.currentEquippedGunId ? "Equipped" : isOwned ? "Select" : "LOCKED");
-        if (gun == Main.currentEquippedGunId)
-            EquippedText.Object.SetActive(false);
+        // It would speak of the one part that was chosen last.
+        EquippedText.Object.SetActive(false);
     }
 
     private void ChooseGun(int gun)
@@ -127,7 +127,6 @@ public sealed partial class logicScript
             HideAllUpgrades();
         setGunActiveStatus();
         Main.logEvent(Guns.All[gun].Event);
-        ClearComplete();
     }
 
     private void ShowRankLock(int gun)

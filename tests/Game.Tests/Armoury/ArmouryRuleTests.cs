@@ -50,6 +50,22 @@ public sealed class ArmouryRuleTests
         }
     }
 
+    [Fact]
+    public void OneCompletePartDoesNotMakeTheGunOnShowComplete()
+    {
+        using var lobby = new Lobby(1_000_000);
+        for (var level = 0; level < Main.GunUpgradeLevelCount(Main.GUN_AP); level++)
+            Main.GunsOwnedData[Main.GUN_AP, Main.BARREL, level] = 1;
+        lobby.Choose(logicScript.MENU_BARREL);
+        Assert.True(lobby.Menu.EquippedText.Object.IsActive);
+
+        lobby.ShowGun(Main.GUN_SSX);
+        lobby.Menu.handleBuyGunButton();
+        lobby.ShowGun(Main.GUN_AP);
+
+        Assert.False(lobby.Menu.EquippedText.Object.IsActive);
+    }
+
     [Theory]
     [InlineData(logicScript.MENU_SKIN)]
     [InlineData(logicScript.MENU_STANCE)]
