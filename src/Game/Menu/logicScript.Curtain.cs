@@ -21,10 +21,10 @@ public sealed partial class logicScript
     /// <summary>The intro's title, which flies to the menu's when the menu first comes.</summary>
     public UiRect? introTitle;
 
-    private bool doonceLoadingcanvas;
+    internal bool doonceLoadingcanvas;
     private float loadingCanvasTimer;
 
-    private bool IsCurtainDown => !doonceLoadingcanvas;
+    internal bool IsCurtainDown => !doonceLoadingcanvas;
 
     /// <summary>Lifts the curtain once the servers' notifications are in, or after a timeout.</summary>
     private void LiftCurtain()

@@ -57,7 +57,8 @@ public sealed class UpgradeNotifications : Behaviour
 
     protected override void Frame()
     {
-        if (!animationActive && notifList.Count > 0)
+        // After a match, a message waits until the loading screen goes.
+        if (!animationActive && notifList.Count > 0 && !logics.IsCurtainDown)
         {
             animationActive = true;
             Show();

@@ -23,6 +23,7 @@ internal sealed class Lobby : IDisposable, IHttpTransport
         logicScript.instance = Menu;
         Bind(Menu, root);
         Menu.rightPanelItemUpgradedObj.SetActive(false);
+        Menu.doonceLoadingcanvas = true;
         UpgradeBar.Add(Menu);
         StorePage.Add(Menu);
         Open(ref Menu.upgradesPageOn);

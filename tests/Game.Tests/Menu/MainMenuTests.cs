@@ -353,6 +353,20 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Fact]
+    public void AnUpgradeThatBecameReadyDuringADuelIsTakenBeforeThePlayersEyes()
+    {
+        UpgradeTimers.ActivateUpgrade(LobbyItem.At(logicScript.MENU_BARREL)!.Timer(Main.GUN_AP, 0));
+        Main.fromInGameToMenu = true;
+        _run.World.Scenes.Load(MenuScene.Name);
+        _run.Step();
+        _run.Wait(TimeSpan.FromMinutes(1));
+
+        var driver = new MenuDriver(_run);
+        Assert.True(driver.Until(() => UpgradeNotifications.instance.animationActive || logicScript.instance!.checkingUpdateMisc));
+        Assert.False(logicScript.instance!.IsCurtainDown);
+    }
+
+    [Fact]
     public void ARentalEndsThoughTheClockWasSetBack()
     {
         _run.Settings.SetInt("crouchStanceOn", 1);

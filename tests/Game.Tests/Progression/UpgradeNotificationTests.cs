@@ -15,6 +15,7 @@ public sealed class UpgradeNotificationTests : IDisposable
         _menu = new SceneObject("Menu", active: false).Add<logicScript>();
         _menu.topBarCanvas = Ui.Canvas("Top bar");
         _menu.purchase_sfx = new SceneObject("Pay").Add<AudioSource>();
+        _menu.doonceLoadingcanvas = true;
         foreach (var field in typeof(logicScript).GetFields())
         {
             if (field.FieldType == typeof(SceneObject))
