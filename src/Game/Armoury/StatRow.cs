@@ -33,6 +33,7 @@ internal sealed class StatRow(Text value, Text best, SceneObject bestBar, Slider
     {
         Write(value, ref _value, number, "");
         Write(best, ref _best, max, "");
+        best.Color = Theme.Muted;
         SetLength(bestBar, maxShare);
         _wantedGain = _wantedLength = float.NaN;
     }
@@ -100,7 +101,12 @@ internal sealed class StatRow(Text value, Text best, SceneObject bestBar, Slider
         _reach = StatScale.Step(_reach, _reachTarget, seconds);
     }
 
-    public void ShowReach() => ShowGainBar(_reach);
+    /// <summary>Shows how far the chosen gun can get, with the number in the bar's colour.</summary>
+    public void ShowReach()
+    {
+        best.Color = Theme.Good;
+        ShowGainBar(_reach);
+    }
 
     private static void Write(Text text, ref float shown, float number, string before)
     {

@@ -37,6 +37,9 @@ public sealed partial class logicScript
     /// <summary>Says for a moment that an upgrade has been taken.</summary>
     public SceneObject rightPanelItemUpgradedObj = null!;
 
+    /// <summary>Heads the column of best values on the page of guns.</summary>
+    public Text reachText = null!;
+
     /// <summary>Says on the page of guns, and beside the barrel and the scope, what wear does.</summary>
     public Text wearText = null!;
 

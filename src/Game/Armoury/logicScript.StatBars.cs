@@ -152,6 +152,7 @@ public sealed partial class logicScript
     private void ShowNotes()
     {
         var isOffered = upgradesPageOn && !IsComplete && !rightPanelItemUpgradedObj.IsActiveSelf;
+        Show(reachText, armoryPageOn ? "With upgrades" : null);
         Show(wearText, armoryPageOn ? "Rifle lasts" : indexOfHit switch
         {
             MENU_BARREL when isOffered => "Barrel wears",

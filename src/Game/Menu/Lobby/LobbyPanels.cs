@@ -19,6 +19,7 @@ internal static class LobbyPanels
         menu.rightPanelItemNameBottom = PageKit.Heading(levels, "", 24).Grow();
         menu.EquippedText = PageKit.Heading(levels, "", 22, Theme.Good, Anchor.Right);
         AddWait(menu, levels);
+        menu.reachText = PageKit.Heading(levels, "", Theme.Small, Theme.Good, Anchor.Right);
 
         var stats = Ui.Column(panel, 4, "Stats").Sized(400, Stats * StatHeight + (Stats - 1) * 4).Object;
         AddStats(menu, stats);
