@@ -45,11 +45,9 @@ public sealed partial class logicScript
 
     private Text[] GearLevelTexts => field ??= [helmetLvlText, vestLvlText, guardsLvlText, stanceLvlText, skinLvlText, accessoriesLvlText];
 
-    private bool IsNoticeUp => rightPanelItemUpgradedObj.IsActive;
-
     public void handleUpgradeOnSoldierBarrel()
     {
-        if (backButtonClicked || IsNoticeUp || buyScopeTutorialOn)
+        if (backButtonClicked || buyScopeTutorialOn)
             return;
         if (buyUpgradeUpgradePageScopeClickOn)
         {
@@ -66,7 +64,7 @@ public sealed partial class logicScript
 
     public void handleUpgradeOnSoldierScope()
     {
-        if (IsUpgradeLessonOpen || backButtonClicked || IsNoticeUp || buyBarrelTutorialOn)
+        if (IsUpgradeLessonOpen || backButtonClicked || buyBarrelTutorialOn)
             return;
         doOnceStoreScopeVal = true;
         LookAtPart("Scope", newUpgradeScopeHighlightImage);
@@ -76,7 +74,7 @@ public sealed partial class logicScript
 
     public void handleUpgradeOnSoldierClip()
     {
-        if (IsUpgradeLessonOpen || backButtonClicked || IsNoticeUp || buyBarrelTutorialOn || buyScopeTutorialOn)
+        if (IsUpgradeLessonOpen || backButtonClicked || buyBarrelTutorialOn || buyScopeTutorialOn)
             return;
         doOnceStoreClipVal = true;
         LookAtPart("Magazine", newUpgradeClipHighlightImage);
@@ -87,7 +85,7 @@ public sealed partial class logicScript
 
     public void handleUpgradeOnSoldierBullet()
     {
-        if (IsUpgradeLessonOpen || backButtonClicked || IsNoticeUp || showingEnergyAnimOn || buyBarrelTutorialOn || buyScopeTutorialOn)
+        if (IsUpgradeLessonOpen || backButtonClicked || showingEnergyAnimOn || buyBarrelTutorialOn || buyScopeTutorialOn)
             return;
         doOnceStoreBulletVal = true;
         LookAtPart("Bullet", newUpgradeBulletHighlightImage);
@@ -98,7 +96,7 @@ public sealed partial class logicScript
     public void handleUpgradeOnSoldierHelmet()
     {
         ChangeUpgradeLevelTextColor(0);
-        if (backButtonClicked || IsNoticeUp)
+        if (backButtonClicked)
             return;
         ChooseArmour(MENU_HEAD, "Helmet", gearHeadHighlightImage, new Vector3(0.6f, 1.332f, 2.6f), "GEARS_HELMET");
     }
@@ -119,7 +117,7 @@ public sealed partial class logicScript
 
     public void handleUpgradeOnSoldierAccessory()
     {
-        if (backButtonClicked || spawnAnimationDone || IsNoticeUp)
+        if (backButtonClicked || spawnAnimationDone)
             return;
         ChangeUpgradeLevelTextColor(5);
         // The camera looks at the vest, where accessories would be worn.
@@ -141,7 +139,12 @@ public sealed partial class logicScript
 
     private void Choose(int slot)
     {
-        checkTheItemChangeStatus |= indexOfHit != slot;
+        if (indexOfHit != slot)
+        {
+            checkTheItemChangeStatus = true;
+            // The notice of a taken upgrade was for the other item.
+            (buyButtonIsOn, buyButtonWaitTimer) = (false, 0);
+        }
         SetUpgrade(slot);
     }
 

@@ -65,7 +65,7 @@ public sealed partial class logicScript
     public void handleUpgradeOnSoldierSkin()
     {
         ChangeUpgradeLevelTextColor(4);
-        if (IsNoticeUp || backButtonClicked)
+        if (backButtonClicked)
             return;
 
         LoadDisplaySkinPattern();

@@ -169,6 +169,25 @@ public sealed class BuyingTests
         Assert.Equal((0, 1), (Main.GetTotalCash(), Main.GunsOwnedData[0, Main.BARREL, 0]));
     }
 
+    [Theory]
+    [InlineData(logicScript.MENU_SCOPE)]
+    [InlineData(logicScript.MENU_HEAD)]
+    public void AnotherItemCanBeChosenWhileTheLastUpgradesNoticeIsUp(int slot)
+    {
+        using var lobby = new Lobby(20_000, cash: 1);
+        lobby.Menu.handleRightPanelBuyItemClick();
+        lobby.Wait(1.5f);
+        lobby.Menu.handleRightPanelBuyItemClick();
+        lobby.Wait(0.3f);
+        Assert.True(lobby.Menu.rightPanelItemUpgradedObj.IsActive);
+
+        lobby.Choose(slot);
+        lobby.Wait(0.1f);
+
+        Assert.Equal(slot, lobby.Menu.indexOfHit);
+        Assert.Equal((false, true), (lobby.Menu.rightPanelItemUpgradedObj.IsActive, lobby.Menu.rightPanelBuyButton.Object.IsActive));
+    }
+
     [Fact]
     public void ASecondClickOnBuyCostsNothingAndAnExpensiveInstantUpgradeIsAskedAbout()
     {

@@ -279,8 +279,6 @@ public sealed partial class logicScript
     private void LeaveMainPageFor(SceneObject page, string title)
     {
         HidePages();
-        // Otherwise the notice of a taken upgrade could keep the page from choosing a slot. StepNotice shows it again.
-        rightPanelItemUpgradedObj.SetActive(false);
         pageTitle.Says(title);
         // In the armoury the gun's name is heading enough.
         LockHeading1.Object.SetActive(page != armoryObject);
