@@ -18,6 +18,10 @@ public sealed partial class logicScript
     /// <summary>A page of the lobby is on its way in or out.</summary>
     private bool IsPageMoving => backButtonClicked || IsPageButtonBusy;
 
+    /// <summary>Another upgrade runs, so the chosen one can't begin. A click on the dimmed button says so.</summary>
+    private bool IsHeldUp =>
+        !buyScopeTutorialOn && RunningTimer == null && ReadyTimer == null && UpgradeTimers.IsRunning(UpgradeTimers.activatedUpgradeId);
+
     private bool IsShownGunLocked =>
         gunSelectionIndex != Main.GUN_AP
         && Main.GunsOwned[gunSelectionIndex] != 1
@@ -99,14 +103,6 @@ public sealed partial class logicScript
             return true;
         }
         return false;
-    }
-
-    private void StepInstantCooldown()
-    {
-        if (_instantCooldown <= 0)
-            return;
-        _instantCooldown -= Time.Delta;
-        rightPanelBuyButton.IsInteractable = _instantCooldown <= 0;
     }
 
     private void SkipWait(int timer)

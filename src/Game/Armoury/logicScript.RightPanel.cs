@@ -119,7 +119,7 @@ public sealed partial class logicScript
     /// <summary>Keeps the panel in step with the chosen item's upgrade, once a frame.</summary>
     public void updateMisc()
     {
-        StepInstantCooldown();
+        _instantCooldown = MathF.Max(_instantCooldown - Time.Delta, 0);
         var isNoticeOver = StepNotice();
         if (ChosenTimer != _timerPutOff)
             _timerPutOff = null;

@@ -250,7 +250,8 @@ public sealed partial class logicScript
 
     private void HideRifleBar()
     {
-        rightPanelBuyButton.IsInteractable = true;
+        rightPanelBuyButton.IsInteractable = _instantCooldown <= 0;
+        rightPanelBuyButton.Object.Get<CanvasGroup>()!.Alpha = IsHeldUp ? 0.5f : 1;
         rifleBarCoinsTexture.SetActive(false);
         rifleBarStateCostText.Value = " ";
         rifleBarCostButton.Object.SetActive(false);

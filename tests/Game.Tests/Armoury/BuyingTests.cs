@@ -160,8 +160,11 @@ public sealed class BuyingTests
         lobby.Menu.handleRightPanelBuyItemClick();
         lobby.Wait(0.1f);
         Assert.Equal((coins, 1), (Main.GetTotalCoins(), UpgradeNotifications.instance.notifList.Count));
+        var look = lobby.Menu.rightPanelBuyButton.Object.Get<CanvasGroup>()!;
+        Assert.Equal(0.5f, look.Alpha);
         lobby.Choose(logicScript.MENU_BARREL);
         lobby.Wait(1);
+        Assert.Equal(1, look.Alpha);
         lobby.Menu.handleRightPanelBuyItemClick();
         lobby.Menu.InstantBuy();
         lobby.Wait(0.2f);
@@ -196,9 +199,11 @@ public sealed class BuyingTests
         UpgradeTimers.PremiumCurrencyData[(int)UpgradeTimers.UpgradeTimerEnums.GUN1_BARREL1] = price;
         lobby.Menu.handleRightPanelBuyItemClick();
         lobby.Wait(1.1f);
+        Assert.False(lobby.Menu.rightPanelBuyButton.IsInteractable);
         lobby.Menu.handleRightPanelBuyItemClick();
         lobby.Wait(1.1f);
         Assert.Null(Dialog());
+        Assert.True(lobby.Menu.rightPanelBuyButton.IsInteractable);
 
         lobby.Menu.handleRightPanelBuyItemClick();
         lobby.Wait(1.1f);

@@ -38,6 +38,7 @@ internal static class LobbyPanels
         menu.rightPanelItemUpgradedObj.Add<scaleIn>().scaleTime = 0.35f;
         var price = new PriceButton(panel, menu.handleRightPanelBuyItemClick);
         price.Button.Sized(0, BuyHeight);
+        price.Button.Object.Add<CanvasGroup>();
         menu.rightPanelBuyButton = price.Button;
         menu.rightPanelPurchaseObject = price.Button.Object;
         menu.rightPanelPurchaseText = price.Button.Label!;
