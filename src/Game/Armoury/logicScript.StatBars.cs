@@ -125,11 +125,12 @@ public sealed partial class logicScript
         {
             for (var stat = 0; stat < GunStats; stat++)
             {
+                var share = StatScale.Share(stat, ValueOf(gun, stat), isAmongGuns: true);
                 var reach = StatScale.Share(stat, BestOf(gun, stat), isAmongGuns: true);
                 if (doOnceMPToAP)
-                    StatRows[stat].OpenOn(StatScale.Share(stat, ValueOf(gun, stat), isAmongGuns: true), reach);
+                    StatRows[stat].OpenOn(share, reach);
                 if (doOnceAPGunSwitch)
-                    StatRows[stat].GlideTo(StatScale.Share(stat, Main.GunDefaultValues[gun, stat], isAmongGuns: true), reach);
+                    StatRows[stat].GlideTo(share, reach);
             }
             doOnceMPToAP = doOnceAPGunSwitch = false;
             doAPanim = true;

@@ -167,6 +167,20 @@ public sealed class ArmouryRuleTests
     }
 
     [Fact]
+    public void TheBarOfAGunOnShowAgreesWithItsNumber()
+    {
+        using var lobby = new Lobby(1_000_000);
+        lobby.BuyLevel();
+        lobby.ShowGun(Main.GUN_SSX);
+        lobby.Wait(4);
+        lobby.ShowGun(Main.GUN_AP);
+        lobby.Wait(4);
+
+        Assert.Equal("104", lobby.Menu.powerNewUIVal.Value);
+        Assert.Equal((104 - 50) / 300f, lobby.Menu.powerNewUICurrentUpgValObj.Value, 0.005f);
+    }
+
+    [Fact]
     public void AWornRifleShowsItAndANewBarrelGivesBackWhatWearTook()
     {
         using var lobby = new Lobby(1_000_000);
