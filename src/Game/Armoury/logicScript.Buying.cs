@@ -94,7 +94,10 @@ public sealed partial class logicScript
         if (gun == Main.GUN_AP || Main.GunsOwned[gun] == 1)
         {
             if (gun != Main.currentEquippedGunId)
+            {
                 EquipGun(gun);
+                gunSelecSound.Play();
+            }
         }
         else
         {
