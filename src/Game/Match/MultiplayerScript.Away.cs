@@ -21,8 +21,10 @@ public sealed partial class MultiplayerScript
 
     public IEnumerator<Wait> ApplicationMinimizeRoutine()
     {
+        // The wait that follows lasts as long as the question whether to leave is open, and is no absence.
+        var seconds = (GameClock.Now - pauseTime).TotalSeconds;
         yield return Wait.For(0.5f);
-        if ((GameClock.Now - pauseTime).TotalSeconds > AwayTimeout)
+        if (seconds > AwayTimeout)
             DisconnectWhenPlayerMinimize();
     }
 

@@ -120,6 +120,8 @@ public sealed class RoundTests : IDisposable
         Assert.Equal(clock, Main.oneRoundTimeCounter);
         _run.Wait(TimeSpan.FromSeconds(seconds));
         _run.World.SetPaused(false);
+        // Time after the return doesn't count.
+        _run.Wait(TimeSpan.FromSeconds(10));
 
         Assert.Equal(isLeft, _player.Until(() => Main.exitToMenu || !Match.IsAlive, 7));
     }
