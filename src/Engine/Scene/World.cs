@@ -55,6 +55,9 @@ public sealed partial class World : IDisposable
     /// <summary>The player is in this window, not in another one.</summary>
     public bool IsFocused { get; private set; } = true;
 
+    /// <summary>The window is minimised.</summary>
+    public bool IsMinimised { get; private set; }
+
     /// <summary>The game has asked to end.</summary>
     public bool IsQuitting { get; private set; }
 
@@ -130,6 +133,7 @@ public sealed partial class World : IDisposable
     /// <summary>Tells every script that the window was minimised or restored, then stores the settings.</summary>
     public void SetPaused(bool paused)
     {
+        IsMinimised = paused;
         foreach (var behaviour in Behaviours.Snapshot().ToArray())
             behaviour.NotifyPaused(paused);
         Settings.Flush();

@@ -36,7 +36,7 @@ public sealed partial class InGameMenu : Behaviour
     internal float SecondsToStart => StartDelay - delayStatusTimer;
 
     /// <summary>The game is minimised, so it is no victory if the opponent leaves.</summary>
-    public bool applicationIsPause;
+    public bool applicationIsPause => World.IsMinimised;
 
     /// <summary>Set by the rounds, and never read.</summary>
     public bool showIntelArea;
@@ -70,8 +70,6 @@ public sealed partial class InGameMenu : Behaviour
         World.Input.WantsCapture = false;
         Time.IsPaused = false;
     }
-
-    protected override void Paused(bool paused) => applicationIsPause = paused;
 
     protected override void FirstFrame()
     {

@@ -11,7 +11,7 @@ public sealed partial class MultiplayerScript
         Rooms?.BeginMatch();
         BeginCourse();
         // An absence during the last match is over, even if it was long enough to end that.
-        inGameMenuRefScript.applicationIsPause = Main.displayPlayerDisconnectedMsg = false;
+        Main.displayPlayerDisconnectedMsg = false;
         CountStart();
         Main.ChooseHelp(Math.Min(playerStoredWinsCountForCurrentMultiplayerMatch, Main.opponentTotalWins));
         Stored.SetInt("TotalFuel", Main.fuelCount);

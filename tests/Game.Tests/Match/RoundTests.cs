@@ -95,7 +95,7 @@ public sealed class RoundTests : IDisposable
         Assert.True(_player.Until(() => Match.Alive() is { doonceloadAfterABSuccess: true }, 15));
         Match.isSinglePlayer = Main.isSinglePlayer = false;
         _run.Main.EndDuelWait();
-        Match.inGameMenuRefScript.applicationIsPause = wasAway;
+        _run.World.SetPaused(wasAway);
         // The first round begins at once, as it does between two players.
         Match.inGameMenuRefScript.delayStatusTimer = 6;
         _player.Until(() => false, leavesAfter);
@@ -130,9 +130,12 @@ public sealed class RoundTests : IDisposable
     public void APlayerWhoMinimisedBeforeTheMatchWasThereStaysInIt()
     {
         _run.World.SetPaused(true);
-        Begin();
+        Start();
+        // The computer doesn't begin without him.
+        Assert.False(_player.Until(() => Match.Alive() is { Phase: MatchPhase.Play }, 15));
         _run.World.SetPaused(false);
 
+        Assert.True(_player.Until(() => Match.Phase == MatchPhase.Play, 15));
         Assert.False(_player.Until(() => Main.exitToMenu || !Match.IsAlive, 7));
     }
 
