@@ -31,7 +31,7 @@ internal readonly record struct MatchStanding(int Rounds, int Next, int Won, int
     public bool HasOpponentLeft { get; init; }
     public bool HasPlayerLeft { get; init; }
 
-    /// <summary>The player had minimised the game, so the disconnection may be his own fault.</summary>
+    /// <summary>The player has minimised the game, so the disconnection may be his own fault.</summary>
     public bool WasAway { get; init; }
 
     public bool IsWonByRounds => Won > Rounds / 2;

@@ -73,7 +73,7 @@ public static partial class Sounds
 
     private static Wave Shot(RifleSound rifle, Surroundings place, int rate = Wave.FullRate)
     {
-        // How much treble comes back from afar is up to the air and the land, not to the rifle.
+        // The reverb's treble is up to the air and the land, not to the rifle.
         float edge = place.RollEdgeHz;
         Wave shot = new Wave(place.Roll, rate)
             .Add(Wave.Blast(0.1f, 1 / (MathF.Tau * rifle.ThumpHz), rate), 0, rifle.Weight * 0.7f)
