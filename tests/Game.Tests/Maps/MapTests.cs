@@ -172,6 +172,35 @@ public sealed class MapTests
     }
 
     [Fact]
+    public void ARiverLeavesNoGapsInTheLand()
+    {
+        var land = new Terrain((x, z) => MathF.Sin(x / 9) + MathF.Cos(z / 7))
+        {
+            River = new Riverbed((-20, 112, 3, 0.5f), (-4, 140, 4, 1), (-9, 170, 4, 0.7f), (8, 200, 3, 0.8f), (12, 225, 2, 0))
+            {
+                Silt = Color.White,
+                Bank = Color.White,
+                Bed = Color.White,
+                WetBed = Color.White,
+                WaterDepth = 1,
+            },
+        };
+        var site = new Site(seed: 1, isRich: true);
+        land.Build(site, (_, _) => (Surface.Ground, Color.White));
+        var pieces = Site.Finish([site]);
+
+        // Each side of a facet is also its neighbour's, corner for corner, but for the outer rim.
+        var corners = pieces.SelectMany(piece => piece.Mesh.Indices.Select(index => piece.Mesh.Vertices[index])).ToArray();
+        var sides = corners.Chunk(3).SelectMany(face => new[] { (face[0], face[1]), (face[1], face[2]), (face[2], face[0]) }).ToHashSet();
+        var rim = corners.Max(corner => corner.X);
+        Assert.DoesNotContain(sides, side => !sides.Contains((side.Item2, side.Item1)) && MathF.Max(MathF.Abs(side.Item1.X), MathF.Abs(side.Item1.Z)) < rim);
+
+        var ground = new MapRaycaster(pieces);
+        for (var z = 110f; z < 220; z += 0.7f)
+            Assert.Equal(land.At(z / 10 - 20, z), ground.Ground(z / 10 - 20, z), 0.5f);
+    }
+
+    [Fact]
     public void ALandscapeJoinsTheMatch()
     {
         using var world = new World { UsesBackgroundWork = false };

@@ -18,6 +18,9 @@ internal sealed class Terrain
     /// <summary>Only cells of the dense grid have edges. Wider ones lie far away, where a single facet would seem to hang in the air.</summary>
     private const float WidestWithEdges = 3;
 
+    // Of the sides of the facets that a river is made of.
+    private const float LongestByBank = 1.4f, LongestInBed = 2.8f;
+
     private readonly float[] _heights;
 
     /// <param name="shape">Height of the land at x and z.</param>
@@ -38,8 +41,13 @@ internal sealed class Terrain
         });
     }
 
+    /// <summary>Cut into the land after all the rest.</summary>
+    public Riverbed? River { get; init; }
+
     /// <returns>Height of the drawn land, facets included.</returns>
-    public float At(float x, float z)
+    public float At(float x, float z) => Uncut(x, z) - (River?.Depth(x, z) ?? 0);
+
+    private float Uncut(float x, float z)
     {
         var (column, row) = (Find(LinesX, x), Find(LinesZ, z));
         var u = Math.Clamp((x - LinesX[column]) / (LinesX[column + 1] - LinesX[column]), 0, 1);
@@ -97,10 +105,95 @@ internal sealed class Terrain
             var (cell, a, b, c) = (spots[at / 2], spots[facet.A], spots[facet.B], spots[facet.C]);
             var size = spots[at / 2 + columns + 1].Place - cell.Place;
             var crease = MathF.Max(size.X, size.Z) > WidestWithEdges ? -1 : Crease;
-            site.Begin(cell.Surface, cell.Color, default, default, cell.Place).Triangle(
-                (a.Place, a.Color), (b.Place, b.Color), (c.Place, c.Color),
-                (Bend(facets, facet, facet.A, crease), Bend(facets, facet, facet.B, crease), Bend(facets, facet, facet.C, crease)));
+            var ground = site.Begin(cell.Surface, cell.Color, default, default, cell.Place);
+            Cut(ground,
+                new(a.Place, a.Color, Bend(facets, facet, facet.A, crease)),
+                new(b.Place, b.Color, Bend(facets, facet, facet.B, crease)),
+                new(c.Place, c.Color, Bend(facets, facet, facet.C, crease)));
         }
+    }
+
+    /// <summary>
+    /// Draws a facet. Near the river it is halved until it is small enough, and then cut along both edges of the bank. Whether and
+    /// where a side is cut depends on nothing but its ends, so that no gap opens between neighbours.
+    /// </summary>
+    private void Cut(MeshBuilder ground, Vertex a, Vertex b, Vertex c)
+    {
+        if (River is not { } river || river.IsFar(a.Place) && river.IsFar(b.Place) && river.IsFar(c.Place))
+        {
+            Draw(ground, a, b, c);
+            return;
+        }
+
+        var (ab, bc, ca) = (Excess(a, b), Excess(b, c), Excess(c, a));
+        if (MathF.Max(ab, MathF.Max(bc, ca)) > 0)
+        {
+            // The longest side goes first.
+            if (bc > ab && bc >= ca)
+                (a, b, c) = (b, c, a);
+            else if (ca > ab)
+                (a, b, c) = (c, a, b);
+            var middle = Vertex.Between(a, b, 0.5f);
+            Cut(ground, a, middle, c);
+            Cut(ground, middle, b, c);
+            return;
+        }
+
+        var (land, valley) = Split([a, b, c], place => river.Find(place.X, place.Z).Edge);
+        var (bank, bed) = Split(valley, place => river.Find(place.X, place.Z).Foot);
+        Fan(land, river.Beside);
+        Fan(bank, river.OnBank);
+        Fan(bed, river.InBed);
+
+        // Length of a side, or 0 if it may stay whole.
+        float Excess(Vertex from, Vertex to)
+        {
+            var length = Vector2.Distance(new(from.Place.X, from.Place.Z), new(to.Place.X, to.Place.Z));
+            var middle = (from.Place + to.Place) / 2;
+            var (edge, foot, _) = river.Find(middle.X, middle.Z);
+            var near = length * 0.6f;
+            return edge < near && length > (foot < -near ? LongestInBed : LongestByBank) ? length : 0;
+        }
+
+        void Fan(List<Vertex> part, Func<Vertex, Vertex> shape)
+        {
+            for (var i = 2; i < part.Count; i++)
+                Draw(ground, shape(part[0]), shape(part[i - 1]), shape(part[i]));
+        }
+    }
+
+    private static void Draw(MeshBuilder ground, Vertex a, Vertex b, Vertex c) =>
+        ground.Triangle((a.Place, a.Color), (b.Place, b.Color), (c.Place, c.Color),
+            (Vector3.Normalize(a.Normal), Vector3.Normalize(b.Normal), Vector3.Normalize(c.Normal)));
+
+    /// <summary>Cuts a convex part in two where the given distance is 0.</summary>
+    private static (List<Vertex> Beyond, List<Vertex> Within) Split(List<Vertex> part, Func<Vector3, float> distance)
+    {
+        var (beyond, within) = (new List<Vertex>(), new List<Vertex>());
+        for (var i = 0; i < part.Count; i++)
+        {
+            var (from, to) = (part[i], part[(i + 1) % part.Count]);
+            var isBeyond = distance(from.Place) >= 0;
+            (isBeyond ? beyond : within).Add(from);
+            if (isBeyond == distance(to.Place) >= 0)
+                continue;
+            // Always in the same direction, so that the neighbour is cut at the very same place.
+            var isTurned = (from.Place.X, from.Place.Z).CompareTo((to.Place.X, to.Place.Z)) > 0;
+            var (start, end) = isTurned ? (to, from) : (from, to);
+            var (low, high) = (0f, 1f);
+            for (var step = 0; step < 8; step++)
+            {
+                var middle = (low + high) / 2;
+                if (distance(Vector3.Lerp(start.Place, end.Place, middle)) >= 0 == (isBeyond != isTurned))
+                    low = middle;
+                else
+                    high = middle;
+            }
+            var cut = Vertex.Between(start, end, low);
+            beyond.Add(cut);
+            within.Add(cut);
+        }
+        return (beyond, within);
     }
 
     /// <returns>The facet's normal at one of its corners, bent towards those around it that belong to the same slope.</returns>
@@ -176,6 +269,13 @@ internal sealed class Terrain
         public static Facet Of(Spot[] spots, int a, int b, int c) =>
             new(a, b, c, Vector3.Normalize(Vector3.Cross(spots[b].Place - spots[a].Place, spots[c].Place - spots[a].Place)));
     }
+}
+
+/// <summary>A corner of a facet that is being drawn.</summary>
+internal readonly record struct Vertex(Vector3 Place, Color Color, Vector3 Normal)
+{
+    public static Vertex Between(Vertex a, Vertex b, float share) =>
+        new(Vector3.Lerp(a.Place, b.Place, share), Color.Lerp(a.Color, b.Color, share), Vector3.Lerp(a.Normal, b.Normal, share));
 }
 
 /// <summary>A level spot in the terrain, with a soft rim.</summary>
