@@ -27,6 +27,22 @@ internal static class DesertMap
         HasShutters = true,
     };
 
+    /// <summary>
+    /// All of a new player's first duels have the same view, with the opponent on one of two places. The river leads the eye
+    /// past both, and what stands around it is either whole in that view or outside it.
+    /// </summary>
+    private static readonly Riverbed Wadi = new(
+        (2, 104, 1, 0), (-1, 116, 3, 0.25f), (-3.6f, 128, 4, 0.5f), (-5, 138, 4.2f, 0.6f), (-3.7f, 145, 4.2f, 0.6f), (-0.5f, 150.5f, 4.2f, 0.6f), (1.1f, 157, 4, 0.6f),
+        (-0.8f, 163.5f, 3.8f, 0.45f), (-4.7f, 170, 3.8f, 0.62f), (-6.9f, 178, 3.8f, 1.05f), (-7.1f, 185, 3.8f, 0.95f), (-5.6f, 192.5f, 3.4f, 0.45f), (-1.5f, 201, 3.2f, 0.5f),
+        (4, 210, 3, 0.4f), (12, 222, 2.6f, 0.25f), (20, 236, 1, 0))
+    {
+        Silt = Color.FromHex("F4E0BC"),
+        Bank = Color.FromHex("98603F"),
+        Bed = Color.FromHex("B9794F"),
+        WetBed = Color.FromHex("6E4630"),
+        WaterDepth = 0.75f,
+    };
+
     public static Landscape Make(bool isRich)
     {
         var land = new Terrain(Shape,
@@ -36,7 +52,10 @@ internal static class DesertMap
             new TerrainPad(24, 188.37f, -13.99f, 5),
             new TerrainPad(-2.08f, -176.57f, Rim, 12),
             // Here the soldier of the menu stands, kneels and lies.
-            new TerrainPad(-9, -148, 30.89f, 3.8f, 6));
+            new TerrainPad(-9, -148, 30.89f, 3.8f, 6))
+        {
+            River = Wadi,
+        };
         return new Landscape(Atmosphere, 11, isRich,
             site => land.Build(site, Paint),
             Horizon,
@@ -142,34 +161,33 @@ internal static class DesertMap
 
         site.WatchTower(land.Point(88, 166), 6.5f, -8, Color.FromHex("8A6242"));
         site.Lorry(land.Point(-21, 181), 24, Color.FromHex("7C8259"));
-        site.Net(land.Point(-19, 187.5f), 8, 5, 3, Color.FromHex("8F8155"));
+        site.Net(land.Point(-17.3f, 187.5f), 8, 5, 3, Color.FromHex("8F8155"));
         for (var i = 0; i < 5; i++)
             site.Crate(land.Point(-17 + i % 3 * 1.3f, 186 + i / 3 * 1.2f), site.Range(0.8f, 1.1f), site.Range(-12, 12));
         site.Crate(land.Point(-16, 186.5f) + new Vector3(0, 1, 0), 0.8f, 20);
         site.Sandbags(land.Point(12, 187), 5, 8, 2);
-        site.Sandbags(land.Point(-13, 163), 4, -12, 1);
+        site.Sandbags(land.Point(-21, 164), 4, -12, 1);
         Camp(site, land);
 
         // Flat rocks in the open: the best places to lie on.
         foreach (var (x, z, radius, height) in new[] { (-52f, 158f, 4.5f, 3.6f), (46, 161, 4, 3), (66, 170, 5.5f, 5), (-92, 163, 5, 3.4f), (113, 178, 6, 5), (-113, 184, 6, 5.4f), (15, 204, 5, 4.2f), (-15, 200, 6, 6.4f), (85, 184, 6, 4.5f) })
             Outcrop(site, land.Point, x, z, radius, height);
 
-        foreach (var (x, z, height) in new[] { (-44f, 171f, 7.5f), (-47.5f, 174f, 6f), (-83, 170, 7), (14, 198, 6.5f), (18, 201, 8), (62, 203, 7), (-8, 203, 6), (108, 171, 6) })
+        foreach (var (x, z, height) in new[] { (-44f, 171f, 7.5f), (-47.5f, 174f, 6f), (-83, 170, 7), (14, 198, 5), (18, 201, 5.7f), (62, 203, 7), (-8, 203, 5.2f), (108, 171, 6) })
             site.Palm(land.Point(x, z), height);
         Wild(site, land, 1);
+        Riverside(site, land);
     }
 
     /// <summary>The open ground in front of the lorry, where a new player looks first.</summary>
     private static void Camp(Site site, Terrain land)
     {
         var bone = Color.FromHex("EFE4CB");
-        // Wheel ruts from the valley to the lorry and on to the freighter.
-        Vector2[] road = [new(-8, 128), new(-13, 142), new(-22, 154), new(-29, 168), new(-27, 180)];
-        Vector2[] detour = [new(-22, 154), new(-8, 158), new(8, 166), new(18, 174)];
-        Ruts(site, land, road);
-        Ruts(site, land, detour);
+        // Wheel ruts from the valley to the lorry, and past the village.
+        Ruts(site, land, [new(-12, 128), new(-16, 142), new(-23, 154), new(-29, 168), new(-27, 180)]);
+        Ruts(site, land, [new(-23, 154), new(-33, 152.5f), new(-44, 149.5f), new(-57, 147)]);
 
-        using (site.Enter(land.Point(-9, 169)))
+        using (site.Enter(land.Point(-11.6f, 168.4f)))
         {
             // A campfire with logs to sit on; the embers still glow.
             site.Lamp(new Vector3(0, 0.5f, 0), Ember, 8, 1.3f);
@@ -186,7 +204,7 @@ internal static class DesertMap
                 site.Pipe(Surface.Wood, Color.FromHex("8A6A4C"), new Vector3(x, 0.17f, z) - half, new Vector3(x, 0.17f, z) + half, 0.19f, 7);
             }
         }
-        using (site.Enter(land.Point(13.5f, 157.5f), 35))
+        using (site.Enter(land.Point(10.9f, 158.8f), 35))
         {
             // The bones of an ox.
             site.Pipe(Surface.Plaster, bone, new Vector3(-1.1f, 0.22f, 0), new Vector3(1, 0.3f, 0), 0.06f, 6);
@@ -206,7 +224,7 @@ internal static class DesertMap
         // The posts of an old fence.
         for (var i = 0; i < 9; i++)
         {
-            var foot = land.Point(-30 + i * 2.5f, 149 + i * 0.35f);
+            var foot = land.Point(-37 + i * 2.5f, 148 + i * 0.35f);
             site.Beam(Surface.Wood, Color.FromHex("7D6250"), foot, foot + new Vector3(site.Range(-0.25f, 0.25f), site.Range(0.5f, 1.1f), site.Range(-0.2f, 0.2f)), 0.11f);
         }
         foreach (var (x, z, height) in new[] { (-38f, 164f, 4.6f), (20f, 196f, 4f), (-17f, 193f, 5f), (27f, 150f, 3.6f), (54f, 188f, 4.4f), (-97f, 158f, 4.8f), (99f, 176f, 4.2f) })
@@ -216,10 +234,27 @@ internal static class DesertMap
         for (var i = 0; i < 60; i++)
         {
             var place = land.Point(site.Range(-30, 30), site.Range(138, 200));
+            using var washedAway = site.Omitted(Wadi.Depth(place.X, place.Z) > 0);
             site.Grass(place, site.Range(0.3f, 0.6f), Color.FromHex("BDA35E"), 8);
         }
         foreach (var (x, z) in new[] { (-22f, 163f), (2f, 147f), (16f, 185f) })
             site.Pebbles(land, new Vector2(x, z), 5, Stone, 26);
+    }
+
+    /// <summary>A pool that the last flood has left, with reeds around it, and an arch of rock on the bank.</summary>
+    private static void Riverside(Site site, Terrain land)
+    {
+        // The water reaches into the banks, and at both ends the bed rises above it.
+        var level = Floor - Wadi.WaterDepth;
+        site.Quad(Surface.Water, Color.FromHex("3F7C86"), new Vector3(-10, level, 164), new Vector3(-10, level, 192), new Vector3(1, level, 192), new Vector3(1, level, 164));
+        site.NaturalArch(land.Point(-8.8f, 146.6f), 36, Layers);
+        foreach (var (x, z, size) in new[] { (-9.3f, 149.2f, 0.5f), (-8.2f, 144.1f, 0.45f), (-5.9f, 145.9f, 0.3f) })
+            site.Boulders(land.Point, x, z, size, Layers[1], 4);
+        foreach (var (x, z, size) in new[] { (-7.9f, 172.4f, 0.9f), (-8.5f, 174, 0.7f), (-5.1f, 174.3f, 0.9f), (-5.1f, 188.4f, 0.9f), (-9.3f, 181, 0.8f), (-8.7f, 187.3f, 0.8f), (-2.4f, 163, 0.6f), (2.6f, 160.4f, 0.7f) })
+        {
+            for (var i = 0; i < 3; i++)
+                site.Grass(land.Point(x + site.Range(-0.5f, 0.5f), z + site.Range(-0.9f, 0.9f)), size * site.Range(0.8f, 1.1f), Color.FromHex("8A9A4C"), 12);
+        }
     }
 
     /// <summary>Two wheel tracks along a Catmull-Rom spline through the given spots.</summary>
@@ -364,7 +399,7 @@ internal static class DesertMap
     /// <summary>Derricks and pumps behind the places where soldiers stand.</summary>
     private static void OilField(Site site, Terrain land, int side)
     {
-        foreach (var (x, height) in new[] { (84f, 21f), (8f, 17f), (-84f, 19f) })
+        foreach (var (x, height) in new[] { (84f, 21f), (-32f, 17f), (-84f, 19f) })
         {
             var foot = new Vector3(x, land.At(x * side, 217 * side) - 1, 217);
             site.Lattice(foot, new Vector2(6, 6), height, Color.FromHex("8A6242"), 0.34f, 0.3f, 4);
@@ -381,7 +416,7 @@ internal static class DesertMap
     /// <summary>Radio telescopes: white dishes that listen to the evening sky.</summary>
     private static void Telescopes(Site site, Terrain land, int side)
     {
-        foreach (var (x, size) in new[] { (84f, 7.5f), (8f, 6f), (-84f, 7f) })
+        foreach (var (x, size) in new[] { (84f, 7.5f), (-32f, 6f), (-84f, 7f) })
         {
             using var _ = site.Enter(new Vector3(x, land.At(x * side, 217 * side) - 1, 217), 30 * side);
             site.Lattice(default, new Vector2(size * 0.8f, size * 0.8f), size * 1.3f, Color.FromHex("C8C4B6"), 0.3f, 0.5f, size * 0.45f);

@@ -52,6 +52,76 @@ internal static class Rocks
             builder.Triangle(summit, Corner(side + 1, 1, reach), Corner(side, 1, reach));
     }
 
+    /// <summary>An arch that wind and water have left of a wall of rock, about 4 metres high. It stands along x before it is turned.</summary>
+    /// <param name="bands">Colours of the layers from below.</param>
+    public static void NaturalArch(this Site site, Vector3 foot, float yaw, Color[] bands)
+    {
+        const int Sides = 8, Layers = 9;
+        // The middle of the rock from one foot to the other, and how thick it is there.
+        (float X, float Y, float Thick)[] way =
+        [
+            (-2.15f, -0.5f, 1.1f), (-2.1f, 0.7f, 0.92f), (-2, 1.9f, 0.82f), (-1.75f, 2.8f, 0.78f), (-1, 3.55f, 0.72f), (0.1f, 3.8f, 0.66f),
+            (1.1f, 3.6f, 0.58f), (1.8f, 2.8f, 0.56f), (2, 1.8f, 0.52f), (2.05f, 0.8f, 0.6f), (2.15f, -0.5f, 0.85f),
+        ];
+        using var _ = site.Enter(foot, yaw);
+        var builder = site.Begin(Surface.Rock, bands[0], default, default);
+        for (var ring = 0; ring + 1 < way.Length; ring++)
+        {
+            for (var side = 0; side < Sides; side++)
+            {
+                var (a, b, c, d) = (Corner(ring, side), Corner(ring, side + 1), Corner(ring + 1, side + 1), Corner(ring + 1, side));
+                var light = 0.95f + 0.1f * Noise.Hash(side, ring, 63);
+                Layered([a, b, c], light);
+                Layered([a, c, d], light);
+            }
+        }
+
+        Vector3 Corner(int ring, int side)
+        {
+            side %= Sides;
+            var (x, y, thick) = way[ring];
+            var (before, after) = (way[Math.Max(ring - 1, 0)], way[Math.Min(ring + 1, way.Length - 1)]);
+            var along = Vector2.Normalize(new Vector2(after.X - before.X, after.Y - before.Y));
+            var (aside, across) = MathF.SinCos(MathF.Tau * (side + 0.5f) / Sides);
+            // Rather square than round.
+            thick *= (0.9f + 0.26f * Noise.Hash(ring, side, 62)) / MathF.Sqrt(MathF.Max(MathF.Abs(aside), MathF.Abs(across)));
+            return new Vector3(x - along.Y * across * thick, y + along.X * across * thick, aside * thick * 0.95f);
+        }
+
+        // Cuts a face into level bands.
+        void Layered(Vector3[] face, float light)
+        {
+            for (var layer = 0; layer < Layers; layer++)
+            {
+                var band = Clip(Clip(face, Height(layer), 1), Height(layer + 1), -1);
+                builder.Color = Color.Lerp(bands[(layer + 3) % bands.Length], bands[0], 0.25f) * light;
+                for (var i = 2; i < band.Length; i++)
+                    builder.Triangle(band[0], band[i - 1], band[i]);
+            }
+        }
+
+        // The lowest layer begins below ground.
+        static float Height(int layer) => layer == 0 ? -9 : (layer + 0.7f * Noise.Hash(layer, 0, 64)) * 0.6f;
+    }
+
+    /// <summary>What of a face lies above a height, or below it when up is -1.</summary>
+    private static Vector3[] Clip(Vector3[] face, float height, int up)
+    {
+        var kept = new List<Vector3>();
+        for (var i = 0; i < face.Length; i++)
+        {
+            var (from, to) = (face[i], face[(i + 1) % face.Length]);
+            if ((from.Y - height) * up >= 0)
+                kept.Add(from);
+            if ((from.Y - height) * (to.Y - height) >= 0)
+                continue;
+            // Always upwards, so that the face beside this one gets the very same corner.
+            var (low, high) = from.Y < to.Y ? (from, to) : (to, from);
+            kept.Add(Vector3.Lerp(low, high, (height - low.Y) / (high.Y - low.Y)));
+        }
+        return [.. kept];
+    }
+
     /// <summary>False where the ground is so steep that what stands on it would seem to hang on a wall.</summary>
     /// <param name="on">The land's surface at x and z.</param>
     public static bool IsLevel(Func<float, float, Vector3> on, float x, float z, float reach)
