@@ -170,8 +170,7 @@ public sealed partial class MultiPlayerCamera
         var (slowest, fastest) = kind == KillCamKind.Trailing ? (0.7f, 1f) : (0.6f, 0.9f);
         variableDeltaTimeSpeed = mainScriptRef.isGloryModeOn && kind != KillCamKind.Short ? 1.5f : World.Random.Range(slowest, fastest);
 
-        if (kind is KillCamKind.Chase or KillCamKind.Trailing)
-            _camera.Near = 0.01f;
+        _camera.Near = 0.01f;
         if (kind == KillCamKind.Short)
             mainScriptRef.shortCameraOn = true;
         xpositive = World.Random.Range(1, 4) == 3;

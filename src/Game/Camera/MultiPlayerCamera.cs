@@ -115,13 +115,16 @@ public sealed partial class MultiPlayerCamera : Behaviour
 
     private void ChooseNearPlane()
     {
+        // The kill cam has its own.
+        if (cameraCloseAnim)
+            return;
         if (multiplayerScriptRef.scopeStatus)
             _camera.Near = 2;
         else if (Owns(Main.STANCE_PRONE))
             _camera.Near = 0.12f;
         else if (Owns(Main.STANCE_CROUCH))
             _camera.Near = 0.15f;
-        else if (!cameraCloseAnim)
+        else
             _camera.Near = 0.1f;
     }
 

@@ -82,6 +82,8 @@ public sealed class CameraTests
             var (match, eye) = (played.Match, MultiPlayerCamera.instance);
             Main.playerServerStatus = isHost;
             played.World.Settings.SetInt("bulletcamindex", style - 1);
+            Main.StanceOwned[Main.STANCE_CROUCH] = isHost ? 1 : 0;
+            played.RaiseScope();
             Kill(played);
             if (isShort)
             {
@@ -104,6 +106,8 @@ public sealed class CameraTests
             // The opponent falls when the bullet arrives, and is in the frame from then on.
             played.Until(() => eye.gobackafterkill);
             Assert.Equal(1, match.roundCount);
+            // The scope cuts away what is near, and here that would be the ground or the bullet.
+            Assert.InRange(Camera.Main!.Near, 0, 0.1f);
             played.Play(1.5f);
             Assert.True(eye.cameraCloseAnim);
             var seen = Camera.Main!.ToScreen(match.GetOpponentPosition() + Vector3.UnitY * 0.3f) / new Vector3(played.World.Screen.Width, played.World.Screen.Height, 1);
