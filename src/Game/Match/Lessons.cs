@@ -12,7 +12,7 @@ internal static class Lessons
     /// <summary>The opponent does hardly any harm.</summary>
     public static bool SparePlayer => Main.buyRifleTutorialOn || Main.buyUpgradeTutorialOn || Main.showWindDistancetutorial;
 
-    /// <summary>The match costs no energy, and its setup doesn't turn the camera.</summary>
+    /// <summary>The match costs no energy.</summary>
     public static bool AreFree => Main.tutorialOn || Main.buyUpgradeTutorialOn || Main.scopeTutorialOn || Main.showWindDistancetutorial;
 
     /// <summary>The scope's zoom and sway are fixed, whatever the rifle and its wear.</summary>

@@ -22,6 +22,7 @@ public sealed partial class MultiplayerScript
         PrepareRound();
         PickPositionsAgain();
         soldierPlayerObj.Position = Main.playerPositionsArray[0];
+        SetCameraRotation();
         PlaceLockPlanes();
     }
 }

@@ -26,6 +26,7 @@ public sealed partial class MultiplayerScript
         {
             SetupLevelResetGame();
             PrepareRound();
+            SetCameraRotation();
         }
     }
 

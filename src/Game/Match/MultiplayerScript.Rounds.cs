@@ -145,7 +145,6 @@ public sealed partial class MultiplayerScript
         ScaleIn(hud.enemyHealthBarObj, 1.55f);
         missionPanelRoundText.Value = " ";
 
-        SetCameraRotation();
         if (!Main.MissionBasedGamePlay)
             botAIScriptRef.startFindingPlayer = true;
         Main.oneRoundTimeCounter = Main.commonMatchTimerCounter = 0;

@@ -29,10 +29,9 @@ public sealed partial class MultiplayerScript
 
     public void setupAfterLoadLevelComplete()
     {
-        if (!Lessons.AreFree)
-            SetCameraRotation();
         MakeSoldiers();
         SetupLevel();
+        SetCameraRotation();
         setupLevelAfterAssetBundleLoading();
         bulletProjectile = MakeBullet();
         bulletProjectileEnemy = MakeBullet();

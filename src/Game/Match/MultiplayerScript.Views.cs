@@ -82,7 +82,7 @@ public sealed partial class MultiplayerScript
         }
     }
 
-    /// <summary>Chooses where the player looks when play begins: the more help, the nearer to the opponent.</summary>
+    /// <summary>Chooses where the player looks when a round begins: the more help, the nearer to the opponent.</summary>
     public void SetCameraRotation()
     {
         // A mission sets the starting view together with the player's place.

@@ -64,7 +64,7 @@ public sealed class PlayedRulesTests
         }
         Main.menuAchievements.Initialize();
         // An opponent who crouches, and strong wind.
-        run.World.Random.Restart(12);
+        run.World.Random.Restart(2);
         GameProgram.Start(run.World, "Duel");
 
         var player = new ScriptedPlayer(run.World) { Target = target };

@@ -29,6 +29,27 @@ public sealed class RoundTests : IDisposable
         Assert.Equal(isWon ? own : opponents, Match.GetRoundWinTime(0));
     }
 
+    /// <param name="loads">Seconds that the level takes.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void EveryRoundIsPlayedFromTheViewOfItsBanner(float loads)
+    {
+        Main.playerStats.SetTotalGamesPlayed(9);
+        Start();
+        _player.Until(() => Match.Alive() != null, 5);
+        MultiPlayerCamera.instance.startPositionTimer = loads;
+        for (var round = 1; round <= 2; round++)
+        {
+            Assert.True(_player.Until(() => Match.Alive() is { Phase: MatchPhase.Banner } match && match.roundCount == round, 15));
+            var yaw = Camera.Main!.Object.Euler.Y;
+            Assert.True(_player.Until(() => Match.Phase == MatchPhase.Play, 5));
+            _run.Step();
+            Assert.Equal(yaw, Camera.Main!.Object.Euler.Y, 0.01f);
+            (Main.youKilledOpponent, Main.playerShotTime) = (true, 5);
+        }
+    }
+
     [Theory]
     [InlineData(150)]
     [InlineData(151)]
