@@ -231,13 +231,16 @@ public sealed partial class MultiPlayerCamera
         {
             if (_isTurned && !gobackafterkill)
                 zCamVal = Side * (bullet.Z - zposbulletcam2) + BehindBullet;
-            Object.Position = new Vector3(bullet.X + Side * rightchangeVal, bullet.Y + yCamVal, zposbulletcam2 + Side * zCamVal);
+            Object.Position = Beside(bullet);
             if (kind == KillCamKind.Trailing)
                 bulletfov = LastFieldOfView;
         }
         if (kind == KillCamKind.Chase)
             Object.LookAt(bullet);
     }
+
+    private Vector3 Beside(Vector3 bullet) =>
+        new(bullet.X + Side * rightchangeVal, bullet.Y + yCamVal, zposbulletcam2 + Side * zCamVal);
 
     /// <summary>Where the camera looks to follow the falling victim, who would otherwise end up below the frame.</summary>
     private Vector3 Falling(Vector3 bullet)
@@ -353,9 +356,12 @@ public sealed partial class MultiPlayerCamera
         if (kind == KillCamKind.Trailing)
             Object.Position = LastPlaceBehind(multiplayerScriptRef.GetOpponentPosition(), bullet);
         else
+        {
             bulletfov = Math.Min(bulletfov + 10 * Time.Delta, kind == KillCamKind.Chase ? 45 : LastFieldOfView);
-        if (kind != KillCamKind.Chase)
-            Object.LookAt(bullet - new Vector3(0, 0.5f, 0));
+            // A cut that takes two frames is seen as a flicker.
+            (Object.Position, _camera.FieldOfView) = (Beside(bullet), bulletfov);
+        }
+        Object.LookAt(kind == KillCamKind.Chase ? bullet : bullet - new Vector3(0, 0.5f, 0));
         if (Main.MissionBasedGamePlay)
             CMissionUIManager.instance.showMissionResultScreen();
     }
