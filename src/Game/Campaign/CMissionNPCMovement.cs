@@ -20,6 +20,9 @@ public sealed class CMissionNPCMovement : Behaviour
     private const string State = "animstate";
     private const float FlightSpeed = 20, FlightTurn = 300, FlightAnimationSpeed = 1.75f;
 
+    /// <summary>What a fleeing man's speed gains in a second. At full speed from the start, he would vanish from the scope.</summary>
+    private const float FlightStart = 8;
+
     public CNPCWaypoints[] waypoints = [];
     public Vector3[] startPositions = [];
 
@@ -110,9 +113,14 @@ public sealed class CMissionNPCMovement : Behaviour
 
     public void ShootLogic()
     {
+        var refuge = Stop ?? hidingPos;
+        // Somebody who is there already hears nothing new.
+        if (enableAgent && HasArrived && agent.Destination == refuge)
+            return;
+        if (!enableAgent || HasArrived)
+            agent.Speed = 0;
         agent.IsEnabled = true;
-        agent.Destination = Stop ?? hidingPos;
-        agent.Speed = FlightSpeed;
+        agent.Destination = refuge;
         agent.AngularSpeed = FlightTurn;
         if (npcAnimator is { } animator)
         {
@@ -177,6 +185,8 @@ public sealed class CMissionNPCMovement : Behaviour
             SimulateWaypoints();
         else if (HasArrived)
             Rest();
+        else
+            agent.Speed = Math.Min(agent.Speed + FlightStart * Time.Delta, FlightSpeed);
         CheckForDestinationEnd();
     }
 
@@ -185,6 +195,11 @@ public sealed class CMissionNPCMovement : Behaviour
     {
         npcAnimator?.Speed = 1;
         npcAnimator?.SetInt(State, (int)CNPCWaypoints.animationType.IDLE);
+        if (npc?.CurrentNPC == CMissionNPC.TypeOfNPC.ENEMY_ZOZADI)
+        {
+            var player = Angles.Look(CMissionGameManager.instance.StartCamPos - Object.Position);
+            Object.Rotation = Angles.RotateTowards(Object.Rotation, player, FlightTurn * Time.Delta);
+        }
         if (Stop == null || (StopSeconds -= Time.Delta) > 0)
             return;
         Stop = null;

@@ -103,6 +103,9 @@ public sealed class MissionTests
         Fire(run, People[0], "Torso");
         Fire(run, People[0], "Torso");
         Assert.True(player.Until(() => Mission.Warning == "Mission_Leaving", 5));
+        // Another shot doesn't change the warning, not even for a frame.
+        Fire(run, People[0], "Torso");
+        Assert.Equal(ScriptLocalization.Get("Mission_Leaving"), Mission.uiManager.WarningText.Value);
         Assert.False(player.Until(() => Mission.hasGameEnded || Mission.Warning != "Mission_Leaving", 20));
         Assert.True(player.Until(() => Mission.hasGameEnded, 15));
         Assert.Equal(("Mission_Escaped", 1), (Mission.Defeat, Mission.CurrentKillCtr));
@@ -264,6 +267,28 @@ public sealed class MissionTests
         Assert.True(player.Until(() => Mission.hasGameEnded, 15));
         Assert.Equal("Mission_Escaped", Mission.Defeat);
         Leave(run, player);
+    }
+
+    /// <summary>Through the scope, a man who was gone within a tenth of a second would seem to vanish.</summary>
+    [Fact]
+    public void ASniperWhoHearsAShotCanBeFollowedToWhereHeAimsAgain()
+    {
+        using var run = new GameRun();
+        var player = Start(run, 2, new ScriptedPlayer(run.World) { Target = null });
+        player.Until(() => !Mission.multiplayerRef.roundStarted, 5);
+        var sniper = Person(ENEMY_ZOZADI);
+        var place = sniper.Object.Position;
+
+        Fire(run, Person(ENEMY_TARGET), "Torso");
+        player.Until(() => false, 0.25f);
+        Assert.InRange(System.Numerics.Vector3.Distance(place, sniper.Object.Position), 0.1f, 0.5f);
+        player.Until(() => false, 3);
+        var aim = System.Numerics.Vector3.Normalize(Mission.StartCamPos - sniper.Object.Position);
+        Assert.Equal(1, System.Numerics.Vector3.Dot(aim, sniper.Object.Forward), 0.001f);
+
+        // He stands still when he hears another one.
+        Fire(run, Person(ENEMY_TARGET), "Torso");
+        Assert.False(sniper.CurrentAnimator!.IsIn(Content.People.Running));
     }
 
     [Fact]
