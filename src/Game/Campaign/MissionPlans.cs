@@ -17,7 +17,7 @@ internal static class MissionPlans
     private static readonly Waypoint[] BehindFrontStack = [new(59, 168.1f), new(59, 171)];
 
     /// <summary>Hideout of the targets on the quay: round a container, to its back.</summary>
-    private static readonly Waypoint[] BehindContainer = [new(-7.5f, 157), new(-7.5f, 162.4f), new(-13.8f, 162.8f)];
+    private static readonly Waypoint[] BehindContainer = [new(-15, 150.5f), new(-7.5f, 157), new(-7.5f, 162.4f), new(-13.8f, 162.8f)];
 
     public static readonly MissionPlan[] All =
     [

@@ -43,11 +43,22 @@ public sealed class MissionTests
                 var stop = role.Stop ?? role.Way[^1];
                 Assert.True(IsSeen(plan, stop), $"{plan.Mission.MissionName}: {stop}");
                 Assert.False(IsSeen(plan, role.Hideout[^1]), $"{plan.Mission.MissionName}: {role.Hideout[^1]}");
+                Assert.All(role.Way.Append(stop), place => Assert.True(IsFree(place, role.Hideout), $"{plan.Mission.MissionName}: {place}"));
             }
         }
 
         static bool IsSeen(MissionPlan plan, Waypoint place) =>
             Content.Maps.HasLineOfSight(Content.Maps.Mission, plan.Eye, CMissionLoader.OnGround([place])[0] + new System.Numerics.Vector3(0, 1.65f, 0));
+
+        // Nobody runs through a container.
+        static bool IsFree(Waypoint from, Waypoint[] hideout)
+        {
+            var (corners, path) = (CMissionLoader.OnGround(hideout), new List<System.Numerics.Vector3>());
+            var start = CMissionLoader.OnGround([from])[0];
+            CMissionLoader.Route(corners).FindPath(start, corners[^1], path);
+            var chest = System.Numerics.Vector3.UnitY;
+            return path.Prepend(start).Zip(path).All(way => Content.Maps.HasLineOfSight(Content.Maps.Mission, way.First + chest, way.Second + chest));
+        }
     }
 
     /// <summary>The lock lights up at the limit of the mission's own view, and the HUD doesn't say that an enemy has fired.</summary>
