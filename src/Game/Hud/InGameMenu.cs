@@ -169,7 +169,7 @@ public sealed partial class InGameMenu : Behaviour
     {
         Hide(
             tutorialMajorCanvas, tutorialMajorCanvasRifle, inGamePopupCanvas, quitPopupObject, multiplayerWaitTextObj,
-            multiplayerDisconnectedObj, panelSteadyPillButtonObjHB);
+            multiplayerDisconnectedObj, panelFireButtonObj, panelZoomOutButtonObj, panelSteadyPillButtonObj, panelSteadyPillButtonObjHB);
         CloseScope();
         if (Main.currentEquippedGunId == Main.GUN_AP)
             Hide(scopeUpgradesCanvas);
