@@ -37,7 +37,8 @@ public sealed partial class MultiplayerScript
         if (soldier == 1)
         {
             var player = AnimatorOf(soldier);
-            soldierPlayerObj.Rotation = Angles.FromEuler(0, soldierPlayerObj.Euler.Y, 0);
+            // Towards the opponent's side: in the last round he may have fallen another way.
+            soldierPlayerObj.Rotation = Angles.FromEuler(0, Main.playerServerStatus ? 0 : 180, 0);
             player.Speed = 1;
             player.Play(Stances.Aiming[StanceOf(soldier)]);
             return;

@@ -728,7 +728,11 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         Assert.Equal(Places(Ada, _ => [MultiplayerScript.instance.soldierPlayerObj.Position]), Places(Bo, _ => [MultiplayerScript.instance.soldierEnemyObj.Position]));
 
         foreach (var game in new[] { Ada, Bo })
+        {
             Assert.Equal(game.Ask(_ => new[] { Main.lockPlaneLeftX, Main.lockPlaneRightX }), game.Ask(ViewLimits));
+            // Seen when he dies.
+            Assert.True(game.Ask(_ => MultiplayerScript.instance.soldierPlayerObj.ToLocal(MultiplayerScript.instance.soldierEnemyObj.Position).Z) > 0);
+        }
 
         static IEnumerable<Vector3> Places(SeparateGame game, Func<GameRun, Vector3[]> table) =>
             game.Ask(table).Select(place => new Vector3(MathF.Round(place.X, 2), MathF.Round(place.Y, 2), MathF.Round(place.Z, 2)));
