@@ -133,6 +133,11 @@ public sealed unsafe partial class WindowTests(VirtualDisplay display) : IClassF
             hand.MoveBy(Right, -Up);
             Assert.Equal(moved, Follow());
         }
+        // In a window of half that height, half as many pixels turn it as far.
+        world.Screen.SetSize(960, 540);
+        hand.MoveBy(Right, -Up);
+        Assert.Equal((moved.Item1 / 2, 0, 0), Follow());
+        world.Screen.SetSize(1920, 1080);
         Click(WheelUp);
         Click(Left);
         Assert.Equal((Vector2.Zero, 1, 1), Follow());
