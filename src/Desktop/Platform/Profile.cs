@@ -69,6 +69,8 @@ internal sealed class Profile : IDisposable
             if (fileLock == null)
                 return null;
             var device = Desktop.Device.Read(folder);
+            if (OperatingSystem.IsWindows())
+                ErrorLog.Open(folder, device);
             file = new SqliteSettingsFile(Path.Combine(folder, "settings.db"));
             return new Profile(folder, fileLock, device, new StoredSettings(file));
         }

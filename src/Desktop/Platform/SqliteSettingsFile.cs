@@ -212,7 +212,7 @@ public sealed class SqliteSettingsFile : ISettingsFile
             if (File.Exists(_path + ending))
                 File.Move(_path + ending, aside + ending, overwrite: true);
         }
-        Log.Write($"The saved game could not be read ({failure.Message}). It was kept as {aside}, and a new one begins.");
+        Log.WriteError($"The saved game could not be read ({failure.Message}). It was kept as {aside}, and a new one begins.");
         _connection = Open(_path);
     }
 }

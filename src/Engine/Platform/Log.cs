@@ -8,11 +8,18 @@ public static class Log
     /// <summary>False drops every line but those about errors.</summary>
     public static bool Enabled { get; set; } = true;
 
+    /// <summary>Raised with each error, on the thread that met it.</summary>
+    public static event Action<string>? ErrorWritten;
+
     public static void Write(string line)
     {
         if (Enabled)
             Sink(line);
     }
 
-    public static void WriteError(string line) => Sink(line);
+    public static void WriteError(string line)
+    {
+        Sink(line);
+        ErrorWritten?.Invoke(line);
+    }
 }
