@@ -97,6 +97,7 @@ public static class MenuScene
     {
         var cover = Ui.Canvas("Cover", 100).Object;
         Ui.Rectangle(cover, Theme.Night, "Night").TakesPointer = true;
+        cover.Add<CurtainBackHandler>();
         // The first menu of a run follows the intro and takes over its title.
         if (Main.firstTimeForMenu)
             menu.introTitle = Wordmark.Add(Ui.Canvas("Title", 101).Object, StartScene.TitleHeight);

@@ -44,6 +44,8 @@ public sealed partial class logicScript
             {
                 loadingCanvas.Object.SetActive(false);
                 loadingNotice?.Destroy();
+                if (nameEntryCanvas.IsActive)
+                    nameEntryField.Edit();
             });
         BringTitle();
     }
@@ -76,4 +78,10 @@ public sealed partial class logicScript
             title.Object.Parent!.Destroy();
         });
     }
+}
+
+/// <summary>Keeps Escape from the pages behind the curtain: whoever hurries through the intro answers nothing unseen.</summary>
+internal sealed class CurtainBackHandler : Component, IBackHandler
+{
+    public bool GoBack() => true;
 }

@@ -151,6 +151,7 @@ public sealed class MenuTests : OnlineTest
     public void EscapeClosesOnlyWhatLiesOnTop()
     {
         using var run = Enter();
+        Until(run, () => !Menu.loadingCanvas.Object.IsActive);
         Assert.True(HitEscape(EUIPageId.QUIT_PAGE));
         Assert.False(HitEscape(EUIPageId.QUIT_PAGE));
 

@@ -68,6 +68,32 @@ public sealed class NewcomerTests : OnlineTest
         Assert.Equal(suggestion, Main.playerName);
     }
 
+    [Theory]
+    [InlineData(Key.Enter, true)]
+    [InlineData(Key.Escape, true)]
+    [InlineData(Key.Escape, false)]
+    public void WhoeverHurriesThroughTheIntroAnswersNothingUnseen(Key key, bool isNew)
+    {
+        using var run = Start(() =>
+        {
+            if (isNew)
+                return;
+            Main.SkipLessons();
+            World.Current.Settings.SetString("PlayerName", "Wren");
+            // The day's bonus has been claimed.
+            foreach (var date in (string[])["DailyBonusDate", "LastBonusDate"])
+                World.Current.Settings.SetString(date, StoredDate.ToText(new DateTime(2100, 1, 1)));
+        });
+        Until(run, () => UIManager.S_UIManager.Alive() != null);
+        for (var press = 0; press < 4; press++)
+            Hit(run, key);
+        Until(run, () => !Menu.loadingCanvas.Object.IsActive);
+
+        var pages = UIManager.S_UIManager!;
+        Assert.Equal((isNew, isNew, false), (Menu.nameEntryCanvas.IsActive, Menu.nameEntryField.IsEditing, pages.isShowingPage(EUIPageId.QUIT_PAGE)));
+        Assert.Equal(!isNew, pages.isShowingPage(EUIPageId.MAIN_MENU_PAGE));
+    }
+
     [Fact]
     public void AReturningPlayerClaimsWhatIsDueAndReachesTheLobby()
     {
@@ -81,7 +107,7 @@ public sealed class NewcomerTests : OnlineTest
         Menu.showDailyBonus.FindBelow("Claim")!.Get<Button>()!.Press();
         Assert.True(Menu.topBarCanvas.Object.IsActive);
         Assert.Equal(("Wren", true), (Menu.topBarPlayerNameText.Value, Menu.topBarRankIconTexture.Sprite != null));
-        Until(run, () => UIManager.S_UIManager!.isShowingPage(EUIPageId.MAIN_MENU_PAGE));
+        Until(run, () => UIManager.S_UIManager!.isShowingPage(EUIPageId.MAIN_MENU_PAGE) && !Menu.loadingCanvas.Object.IsActive);
 
         var pages = UIManager.S_UIManager!;
         Menu.OnNewProfileClick();

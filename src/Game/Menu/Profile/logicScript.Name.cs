@@ -84,7 +84,9 @@ public sealed partial class logicScript
         placeholderText.Value = SuggestedName;
         RankNameToggle.IsOn = Stored.GetInt(RankNamesKey) == 1;
         nameEntryCanvas.SetActive(true);
-        nameEntryField.Edit();
+        // Behind the curtain, an impatient Enter would accept the suggestion unseen. The field gets the focus once that has lifted.
+        if (!loadingCanvas.Object.IsActive)
+            nameEntryField.Edit();
     }
 
     private void RefuseName(string reason)
@@ -99,7 +101,7 @@ public sealed partial class logicScript
 
     private void StepNameEntry()
     {
-        if (!nameEntryCanvas.IsActive)
+        if (!nameEntryCanvas.IsActive || loadingCanvas.Object.IsActive)
             return;
         if (popupErrorForNameEntry.IsActive)
         {
