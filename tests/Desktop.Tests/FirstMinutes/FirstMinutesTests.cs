@@ -16,7 +16,7 @@ public sealed class FirstMinutesTests : IDisposable
         using (var player = new Newcomer(display.Name!, _folder))
         {
             player.SkipIntro();
-            player.Until(sight => sight.Shows("Enter your name"), "The game doesn't get past its intro.", patience: 60);
+            player.Until(sight => sight.Shows("Enter your name") && sight.Buttons.ContainsKey("OK"), "The game doesn't get past its intro.", patience: 60);
             player.Type(Name + "n");
             player.Press("BackSpace", sight => sight.Texts.Contains(Name));
             player.MinimiseAndResize(640, 400);
