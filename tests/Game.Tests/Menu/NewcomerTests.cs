@@ -31,6 +31,13 @@ public sealed class NewcomerTests : OnlineTest
             return !Menu.RankNameToggle.IsOn;
         });
 
+        Hit(run, Key.Escape);
+        Assert.True(UIManager.S_UIManager!.isShowingPage(EUIPageId.QUIT_PAGE));
+        run.World.Input.Type('n');
+        run.Step();
+        Assert.Equal(run.Settings.GetString("TmpPlayerName"), Menu.nameEntryField.Value);
+        Hit(run, Key.Escape);
+
         Menu.nameEntryField.Value = "Much too long";
         Assert.Equal("Much too l", Menu.nameEntryField.Value);
         Menu.nameEntryField.Value = "";

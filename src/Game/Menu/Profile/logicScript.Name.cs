@@ -101,7 +101,8 @@ public sealed partial class logicScript
 
     private void StepNameEntry()
     {
-        if (!nameEntryCanvas.IsActive || loadingCanvas.Object.IsActive)
+        // An N typed at the question whether to quit is an answer, no part of the name.
+        if (!nameEntryCanvas.IsActive || loadingCanvas.Object.IsActive || UIManager.S_UIManager!.isShowingPage(UIPage.EUIPageId.QUIT_PAGE))
             return;
         if (popupErrorForNameEntry.IsActive)
         {
