@@ -17,9 +17,9 @@ internal enum ItemKind
 /// <param name="Column">The part of a gun or the piece of armour in the tables of <see cref="Main"/>.</param>
 /// <param name="FirstTimer">The timer of its first level; for parts and skins, the first gun's.</param>
 /// <param name="Word">Its name in the analytics of the first purchases.</param>
-/// <param name="Place">Where a purchase sparkles, in the stage's space.</param>
+/// <param name="Place">Where the purchase of a gun's part sparkles, in the stage's space.</param>
 internal sealed record LobbyItem(
-    int Slot, ItemKind Kind, int Column, UpgradeTimers.UpgradeTimerEnums FirstTimer, string Word, Vector3 Place)
+    int Slot, ItemKind Kind, int Column, UpgradeTimers.UpgradeTimerEnums FirstTimer, string Word, Vector3 Place = default)
 {
     public static readonly LobbyItem[] All =
     [
@@ -27,12 +27,12 @@ internal sealed record LobbyItem(
         new(logicScript.MENU_SCOPE, ItemKind.Part, Main.SCOPE, GUN1_SCOPE1, "Scope", new(0.659f, 1.015f, 2.96f)),
         new(logicScript.MENU_CLIP, ItemKind.Part, Main.CLIP, GUN1_CLIP1, "Magazine", new(0.685f, 0.89f, 2.95f)),
         new(logicScript.MENU_BULLET, ItemKind.Part, Main.BULLET, GUN1_BULLET1, "Bullet", new(1.096f, 0.576f, 2.945f)),
-        new(logicScript.MENU_SKIN, ItemKind.Skin, Main.SKIN, GUN1_SKIN1, "Skin", new(0.59f, 0.96f, 2.93f)),
-        new(logicScript.MENU_HEAD, ItemKind.Armour, Main.Armor_HEAD, HELMET1_TIMER, "HeadArmor", new(0.473f, 1.322f, 3.001f)),
-        new(logicScript.MENU_BODY, ItemKind.Armour, Main.Armor_BODY, PACK1_TIMER, "BodyArmor", new(0.38f, 1, 3.001f)),
-        new(logicScript.MENU_KNEE, ItemKind.Armour, Main.Armor_LIMBS, KNEE1_TIMER, "KneeArmor", new(0.433f, 0.7f, 2.92f)),
-        new(logicScript.MENU_ACCESSORIES, ItemKind.Accessory, 0, ACCESSORY1_TIMER, "Accessories", new(0.643f, 0.72f, 3.128f)),
-        new(logicScript.MENU_STANCE, ItemKind.Stance, 0, STANCE1_TIMER, "Stance", new(0.38f, 0.791f, 3.001f)),
+        new(logicScript.MENU_SKIN, ItemKind.Skin, Main.SKIN, GUN1_SKIN1, "Skin"),
+        new(logicScript.MENU_HEAD, ItemKind.Armour, Main.Armor_HEAD, HELMET1_TIMER, "HeadArmor"),
+        new(logicScript.MENU_BODY, ItemKind.Armour, Main.Armor_BODY, PACK1_TIMER, "BodyArmor"),
+        new(logicScript.MENU_KNEE, ItemKind.Armour, Main.Armor_LIMBS, KNEE1_TIMER, "KneeArmor"),
+        new(logicScript.MENU_ACCESSORIES, ItemKind.Accessory, 0, ACCESSORY1_TIMER, "Accessories"),
+        new(logicScript.MENU_STANCE, ItemKind.Stance, 0, STANCE1_TIMER, "Stance"),
     ];
 
     /// <summary>The timer number of a slot that has no next level. It is also that of a scope.</summary>

@@ -192,7 +192,10 @@ public sealed partial class logicScript
             TakeLevel(item, level, timer);
         else
             StartUpgrade(timer, price);
-        Celebrate(item.Place, item.Kind is ItemKind.Armour or ItemKind.Accessory ? Sounds.GearFitted : null);
+        if (item.IsOfGun)
+            Celebrate(item.Place);
+        else
+            Celebrate(InFrontOf(item.Slot), Sounds.GearFitted);
         SaveOwned(item);
         Main.instance.saveProfileForRestore();
         RefreshPanel(item);

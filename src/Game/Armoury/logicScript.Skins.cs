@@ -8,8 +8,6 @@ namespace Vostrel.Game;
 // A gun's three skins, rented for cash. A running one paints the gun and brings more experience.
 public sealed partial class logicScript
 {
-    private static readonly Vector3 SkinPlace = new(0.59f, 0.96f, 2.93f);
-
     public SceneObject skinRightPanel = null!;
     public SceneObject skin1RightPanelBuyObject = null!;
     public SceneObject skin2RightPanelBuyObject = null!;
@@ -160,7 +158,7 @@ public sealed partial class logicScript
         TakeSkinsOfEquippedGun();
 
         SetUpgrade(MENU_SKIN);
-        Celebrate(SkinPlace);
+        Celebrate(InFrontOf(MENU_SKIN));
         ShowRentedSkin();
         InitSkins();
         skinLvlText.Value = $"{Term("Skin")} {Plain(skin)}";

@@ -13,7 +13,6 @@ public sealed partial class logicScript
     private const float LowBack = 0.45f;
 
     private static readonly Vector3 LyingAcross = new(0, 142, 0);
-    private static readonly Vector3 StancePlace = new(0.38f, 0.791f, 3.001f);
 
     public SceneObject stanceRightPanel = null!;
     public SceneObject stanceCrouchRightPanelBuyObject = null!;
@@ -152,12 +151,12 @@ public sealed partial class logicScript
         Main.StanceOwned[Main.STANCE_PRONE] = isProne ? 1 : 0;
         RaiseEnergy();
 
-        Celebrate(StancePlace);
         ShowRentedStance();
         if (isProne)
             LieDown();
         else
             CrouchDown(StandFade);
+        Celebrate(InFrontOf(MENU_STANCE));
         FulfilMission(isProne ? NewAchievements.NEWACHV_USE_BIPOD : NewAchievements.NEWACHV_USE_MONOPOD);
         stanceLvlText.Value = Term(isProne ? "Prone" : "Crouch");
     }

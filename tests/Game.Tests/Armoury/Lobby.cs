@@ -1,5 +1,6 @@
 using System.Reflection;
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game.Tests;
 
@@ -22,6 +23,7 @@ internal sealed class Lobby : IDisposable, IHttpTransport
         Menu = new SceneObject("Menu", active: false).Add<logicScript>();
         logicScript.instance = Menu;
         Bind(Menu, root);
+        Skeleton.Create(Menu.soldierObj);
         Menu.rightPanelItemUpgradedObj.SetActive(false);
         Menu.doonceLoadingcanvas = true;
         UpgradeBar.Add(Menu);

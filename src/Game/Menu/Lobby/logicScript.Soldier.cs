@@ -66,6 +66,22 @@ public sealed partial class logicScript
         (_turned, _steppedBack) = (direction, back);
     }
 
+    /// <summary>In front of a piece of gear, for the sparks of its purchase. For each piece, he stands elsewhere and turns another way.</summary>
+    /// <returns>In the stage's space.</returns>
+    private Vector3 InFrontOf(int slot)
+    {
+        const float Gap = 0.25f, ToBrow = 0.17f;
+        var (joint, up) = slot switch
+        {
+            MENU_HEAD => (Joint.Head, ToBrow),
+            MENU_KNEE => (Joint.LeftLeg, 0),
+            MENU_SKIN => (Joint.RightHand, 0),
+            _ => (Joint.Spine2, 0),
+        };
+        var gear = soldierObj.Find(Skeleton.Paths[(int)joint])!.ToWorld(new(0, up, 0));
+        return stage.ToLocal(gear + Vector3.Normalize(eye.Position - gear) * Gap);
+    }
+
     private void ShowArmour() => armourObj.Mesh = ArmourMesh.Get(upgrade_helmetIndex, upgrade_packIndex, upgrade_kneeIndex);
 
     /// <summary>Back on the main page he crouches once the camera has turned away from his gear.</summary>
