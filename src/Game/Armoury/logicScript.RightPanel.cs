@@ -324,8 +324,10 @@ public sealed partial class logicScript
     {
         upgradeRing.Object.SetActive(whole > 0);
         upgradeRing.LoadingText.SetActive(whole > 0);
-        if (whole > 0)
-            (upgradeRing.currentValue, upgradeRing.speed) = (100 - 100 * (float)left.TotalSeconds / whole, 100 / whole);
+        if (whole <= 0)
+            return;
+        (upgradeRing.currentValue, upgradeRing.speed) = (100 - 100 * (float)left.TotalSeconds / whole, 100 / whole);
+        upgradeRing.Show();
     }
 
     private void TestConnection(int timer)

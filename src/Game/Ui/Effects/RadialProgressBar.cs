@@ -20,9 +20,15 @@ public sealed class RadialProgressBar : Behaviour
 
     protected override void Frame()
     {
-        var fills = currentValue < Full;
-        if (fills)
+        if (currentValue < Full)
             currentValue += speed * Time.Delta;
+        Show();
+    }
+
+    /// <summary>Shows a new value at once. A ring that has just appeared would otherwise show its last one for a frame.</summary>
+    public void Show()
+    {
+        var fills = currentValue < Full;
         LoadingText.SetActive(fills);
         LoadingBar.FillAmount = currentValue / Full;
         // The text is written only when it changes, so that not every frame allocates one.
