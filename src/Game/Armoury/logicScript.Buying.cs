@@ -11,6 +11,9 @@ public sealed partial class logicScript
     private const int LastFirstPurchase = 1;
     private const int LastFirstStance = 2;
 
+    /// <summary>Where a new rifle sparkles. Any further back, it would hide the sparks.</summary>
+    private static readonly Vector3 BeforeRifle = new(0.75f, 0.95f, 2.8f);
+
     public ParticleSystem purchaseFX = null!;
 
     /// <summary>Levels of the last item that turned out to be complete. Never read.</summary>
@@ -118,7 +121,7 @@ public sealed partial class logicScript
             PayForGun(price, isCash);
             RenewScope(gun);
             RenewBarrel(gun);
-            Celebrate(new Vector3(0.685f, 0.92f, 2.994f));
+            Celebrate(BeforeRifle);
             EquipGun(gun);
             Main.instance.saveProfileForRestore();
         }

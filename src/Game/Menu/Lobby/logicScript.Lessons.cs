@@ -174,7 +174,7 @@ public sealed partial class logicScript
         Main.GunsOwned[Main.GUN_AP] = 1;
         Main.SetCurrentEquippedGunId(Main.GUN_AP);
         PayInLesson(FirstRifleKey, Main.GunsCost[Main.GUN_AP], rifleBarCostButton);
-        Celebrate(new Vector3(0.685f, 0.92f, 2.994f));
+        Celebrate(BeforeRifle);
         Main.instance.saveProfileForRestore();
         pageBackButton.Object.SetActive(true);
     }

@@ -70,7 +70,7 @@ public sealed partial class logicScript
     /// <returns>In the stage's space.</returns>
     private Vector3 InFrontOf(int slot)
     {
-        const float Gap = 0.25f, ToBrow = 0.17f;
+        const float ToEye = 0.4f, ToBrow = 0.17f;
         var (joint, up) = slot switch
         {
             MENU_HEAD => (Joint.Head, ToBrow),
@@ -79,7 +79,7 @@ public sealed partial class logicScript
             _ => (Joint.Spine2, 0),
         };
         var gear = soldierObj.Find(Skeleton.Paths[(int)joint])!.ToWorld(new(0, up, 0));
-        return stage.ToLocal(gear + Vector3.Normalize(eye.Position - gear) * Gap);
+        return stage.ToLocal(Vector3.Lerp(gear, eye.Position, ToEye));
     }
 
     private void ShowArmour() => armourObj.Mesh = ArmourMesh.Get(upgrade_helmetIndex, upgrade_packIndex, upgrade_kneeIndex);
