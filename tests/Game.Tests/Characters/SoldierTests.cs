@@ -66,6 +66,30 @@ public class SoldierTests
     }
 
     [Theory]
+    [InlineData("standidle")]
+    [InlineData("crouchidle")]
+    [InlineData("proneidle")]
+    [InlineData("ready")]
+    public void WhoeverAimsLooksThroughHisScope(string pose)
+    {
+        var soldier = Soldier.CreateTemplate();
+        soldier.Get<Animator>()!.Add(LobbyAnimations.Ready).DefaultState = pose;
+        soldier.SetActive(true);
+        Run(1);
+        var eye = soldier.Find(Skeleton.Paths[(int)Joint.Head])!.ToWorld(Skeleton.RightEye);
+
+        for (var gun = 0; gun < Main.NumGuns; gun++)
+        {
+            var rifle = Content.Rifles.Display(gun, soldier.Find(Skeleton.Paths[(int)Joint.RightHand]));
+            Content.Rifles.PutDisplayInHand(rifle);
+            var inRifle = rifle.ToLocal(eye);
+            Assert.InRange(new Vector2(inRifle.X, inRifle.Y - GunDesign.ScopeAxis).Length(), 0, 0.005f);
+            for (var level = 0; level < Content.Rifles.Designs[gun].Levels; level++)
+                Assert.InRange(rifle.Find($"Scope_{level:00}")!.Get<MeshRenderer>()!.Mesh!.Bounds.Min.Z - inRifle.Z, 0.04f, 0.13f);
+        }
+    }
+
+    [Theory]
     [MemberData(nameof(Poses))]
     [InlineData("ready")]
     [InlineData("dressed")]

@@ -20,7 +20,7 @@ internal static class ArmourMesh
         new(1, Joint.Head, new(0.085f, 1.718f, -0.095f), new(-6, 138, 0), new(0.07f, 0.07f, 0.016f)),
         new(2, Joint.Head, new(0.128f, 1.705f, 0.002f), new(0, 90, 0), new(0.1f, 0.085f, 0.02f)),
         new(3, Joint.Head, new(0, 1.9f, 0.015f), new(-90, 0, 0), new(0.055f, 0.17f, 0.022f), IsPair: false),
-        new(4, Joint.Head, new(0.093f, 1.652f, 0.07f), new(6, 58, 0), new(0.085f, 0.055f, 0.018f)),
+        new(4, Joint.Head, new(0.091f, 1.668f, 0.07f), new(6, 58, 0), new(0.085f, 0.042f, 0.018f)),
         new(5, Joint.Head, new(0.119f, 1.826f, -0.01f), new(-20, 90, 0), new(0.13f, 0.055f, 0.018f)),
         new(6, Joint.Head, new(0, 1.862f, 0.112f), new(-48, 0, 0), new(0.12f, 0.05f, 0.018f), IsPair: false),
         new(7, Joint.Head, new(0, 1.642f, 0.142f), new(8, 0, 0), new(0.1f, 0.055f, 0.022f), IsPair: false),

@@ -41,6 +41,9 @@ internal sealed record FigurePose
     public float LeftToes { get; init; }
     public float RightToes { get; init; }
 
+    /// <summary>Where the right eye is, in the figure's space.</summary>
+    public Vector3 RightEye => new IkSolver(this).FindRightEye();
+
     public static FigurePose Blend(FigurePose a, FigurePose b, float share) => new()
     {
         Hips = Vector3.Lerp(a.Hips, b.Hips, share),
@@ -65,16 +68,7 @@ internal sealed record FigurePose
 
         public Quaternion[] Run()
         {
-            _places[(int)Joint.Hips] = pose.Hips;
-            _turns[(int)Joint.Hips] = Angles.FromEuler(pose.HipsTurn);
-            var bend = Quaternion.Slerp(Quaternion.Identity, Angles.FromEuler(pose.Back), 1 / 3f);
-            Follow(Joint.Spine, bend);
-            Follow(Joint.Spine1, bend);
-            Follow(Joint.Spine2, bend);
-
-            var head = Angles.FromEuler(pose.Head);
-            Put(Joint.Neck, Quaternion.Slerp(_turns[(int)Joint.Spine2], head, 0.5f));
-            Put(Joint.Head, head);
+            Trunk();
             Arm(Joint.LeftShoulder, pose.LeftHand, -1);
             Arm(Joint.RightShoulder, pose.RightHand, 1);
             Leg(Joint.LeftUpLeg, pose.LeftFoot, pose.LeftToes);
@@ -85,6 +79,27 @@ internal sealed record FigurePose
             for (var i = 1; i < locals.Length; i++)
                 locals[i] = Quaternion.Normalize(Quaternion.Inverse(_turns[(int)Skeleton.ParentOf((Joint)i)]) * _turns[i]);
             return locals;
+        }
+
+        public Vector3 FindRightEye()
+        {
+            Trunk();
+            return _places[(int)Joint.Head] + Vector3.Transform(Skeleton.RightEye, _turns[(int)Joint.Head]);
+        }
+
+        /// <summary>From the hips to the head.</summary>
+        private void Trunk()
+        {
+            _places[(int)Joint.Hips] = pose.Hips;
+            _turns[(int)Joint.Hips] = Angles.FromEuler(pose.HipsTurn);
+            var bend = Quaternion.Slerp(Quaternion.Identity, Angles.FromEuler(pose.Back), 1 / 3f);
+            Follow(Joint.Spine, bend);
+            Follow(Joint.Spine1, bend);
+            Follow(Joint.Spine2, bend);
+
+            var head = Angles.FromEuler(pose.Head);
+            Put(Joint.Neck, Quaternion.Slerp(_turns[(int)Joint.Spine2], head, 0.5f));
+            Put(Joint.Head, head);
         }
 
         private void Follow(Joint joint, Quaternion turn) => Put(joint, _turns[(int)Skeleton.ParentOf(joint)] * turn);

@@ -19,21 +19,21 @@ internal sealed record RiflePose(FigurePose Body, Vector3 Grip, Vector3 Turn = d
     /// <summary>Where the right elbow points when aiming upright or on one knee. Any higher, and the wrist would bend too far at the grip.</summary>
     public static readonly Vector3 Tucked = new(0.35f, -1, -0.1f);
 
+    /// <summary>Upright or on one knee, side on to the enemy: leans into the rifle, with the cheek on its stock.</summary>
+    public static readonly FigurePose AtStock = new() { HipsTurn = new(0, 56, 0), Back = new(9, 20, 25), Head = new(14, 15, -21) };
+
     /// <summary>To which side each elbow bends.</summary>
     public Vector3 RightElbow { get; init; } = new(1, -0.75f, -0.3f);
     public Vector3 LeftElbow { get; init; } = new(-0.25f, -1, 0.1f);
 
-    /// <summary>Side on to the enemy, butt in the shoulder, eye at the scope.</summary>
-    public static readonly RiflePose Standing = new(new FigurePose
+    /// <summary>Aiming on both feet.</summary>
+    public static readonly RiflePose Standing = new RiflePose(AtStock with
     {
         Hips = new(-0.02f, 0.95f, -0.02f),
-        HipsTurn = new(0, 42, 0),
-        Back = new(13, -8, 4),
-        Head = new(13, 2, 10),
         LeftFoot = Foot(new(-0.13f, 0, 0.2f), 14, new(0.1f, 0, 1)),
         RightFoot = Foot(new(0.14f, 0, -0.24f), 62, new(0.8f, 0, 0.7f)),
-    }, new(0.045f, 1.482f, 0.305f))
-    { RightElbow = Tucked };
+    }, default)
+    { RightElbow = Tucked }.Aimed();
 
     /// <summary>Watching the land, the rifle lowered across the body.</summary>
     public static readonly RiflePose Watching = new(new FigurePose
@@ -47,18 +47,15 @@ internal sealed record RiflePose(FigurePose Body, Vector3 Grip, Vector3 Turn = d
     }, new(0.17f, 1.2f, 0.24f), new(24, -44, -10))
     { LeftElbow = new(0.2f, -0.9f, 0) };
 
-    /// <summary>On the right knee, the left elbow above the left knee.</summary>
-    public static readonly RiflePose Crouching = new(new FigurePose
+    /// <summary>Aiming on the right knee, the left elbow above the left one.</summary>
+    public static readonly RiflePose Crouching = new RiflePose(AtStock with
     {
         Hips = new(0.02f, 0.46f, -0.16f),
-        HipsTurn = new(0, 34, 0),
-        Back = new(18, -6, 4),
-        Head = new(13, 2, 10),
         LeftFoot = Foot(new(-0.12f, 0, 0.3f), 8, new(-0.1f, 0.6f, 1)),
         RightFoot = new(new(0.19f, 0.12f, -0.5f), Angles.FromEuler(72, 30, 0), new(0.5f, -0.9f, 0.8f)),
         RightToes = 68,
-    }, new(0.07f, 0.985f, 0.195f))
-    { RightElbow = Tucked };
+    }, default)
+    { RightElbow = Tucked }.Aimed();
 
     /// <summary>Kneeling upright, the rifle resting above the knee.</summary>
     public static readonly RiflePose CrouchWatching = new(Crouching.Body with
@@ -70,19 +67,22 @@ internal sealed record RiflePose(FigurePose Body, Vector3 Grip, Vector3 Turn = d
     { LeftElbow = new(0, -1, 0) };
 
     /// <summary>Flat on the ground, on both elbows, the legs to the left of the rifle.</summary>
-    public static readonly RiflePose Prone = new(new FigurePose
+    public static readonly RiflePose Prone = new RiflePose(new FigurePose
     {
         Hips = new(-0.16f, 0.14f, -0.56f),
-        HipsTurn = new(84, 22, 0),
-        Back = new(-17, 0, 0),
-        Head = new(9, 2, 8),
+        HipsTurn = new(84, 28, 0),
+        Back = new(-12, 29, 5),
+        Head = new(8, 16, -23),
         LeftFoot = new(new(-0.7f, 0.09f, -1.28f), Angles.FromEuler(150, -16, 0), new(-1, -0.12f, 0)),
         RightFoot = new(new(-0.12f, 0.09f, -1.37f), Angles.FromEuler(150, 44, 0), new(1, -0.12f, 0)),
-    }, new(0.045f, 0.27f, 0.2f));
+    }, default).Aimed();
 
     /// <summary>The same pose with rifle, hips, back and head moved a little.</summary>
     public RiflePose Moved(Vector3 grip = default, Vector3 turn = default, Vector3 back = default, Vector3 head = default, Vector3 hips = default) =>
         this with { Body = Body with { Back = Body.Back + back, Head = Body.Head + head, Hips = Body.Hips + hips }, Grip = Grip + grip, Turn = Turn + turn };
+
+    /// <summary>The pose with the rifle raised to the right eye, which looks through the scope.</summary>
+    public RiflePose Aimed() => this with { Grip = Body.RightEye - Vector3.Transform(GunDesign.Eye, Angles.FromEuler(Turn)) };
 
     /// <summary>The pose with both hands on the rifle.</summary>
     public FigurePose Hold()

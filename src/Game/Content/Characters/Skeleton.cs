@@ -42,6 +42,9 @@ internal static class Skeleton
     /// <summary>Height of the ankle above the sole.</summary>
     public const float Ankle = 0.095f;
 
+    /// <summary>The right eye, in the space of the head's joint.</summary>
+    public static readonly Vector3 RightEye = new(0.03f, 0.133f, 0.098f);
+
     private static readonly (Joint Parent, Vector3 Offset)[] Joints =
     [
         (Joint.Hips, new(0, 0.985f, 0)),

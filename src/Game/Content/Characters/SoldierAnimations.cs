@@ -32,11 +32,10 @@ internal static class SoldierAnimations
         var breath = MathF.Sin(time / Breath * MathF.Tau);
         var drift = MathF.Sin(time / Breath * MathF.PI);
         return pose.Moved(
-            grip: new(0.003f * drift, 0.005f * breath, 0),
             turn: new(-0.25f * breath, 0.35f * drift, 0),
-            back: new(-1.1f * breath, 0, 0),
-            head: new(0.6f * breath, 0, 0),
-            hips: new(0.004f * drift, 0, 0)).Hold();
+            back: new(-0.4f * breath, 0, -0.5f * breath),
+            head: new(0.3f * breath, 0, 0),
+            hips: new(0.004f * drift, 0, 0)).Aimed().Hold();
     });
 
     /// <summary>The head sweeps along the horizon, stops, and comes back.</summary>
@@ -60,7 +59,8 @@ internal static class SoldierAnimations
         return pose.Moved(
             grip: new(0.006f * recoil, 0.022f * recoil, -0.055f * recoil),
             turn: new(-7 * recoil, 1.5f * recoil, 2 * recoil),
-            back: new(-7 * recoil, 3 * recoil, 0),
+            // Side on to the enemy, he is pushed over to his right.
+            back: new(-2 * recoil, 3 * recoil, -6 * recoil),
             head: new(-4 * recoil, 2 * recoil, 0),
             hips: new(0, 0, -0.014f * recoil)).Hold();
     }).At(0, Blast);

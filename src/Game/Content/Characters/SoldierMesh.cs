@@ -245,7 +245,7 @@ internal sealed class SoldierMesh
             }
         }
         // One end hangs over the chest, the other blows over the shoulder.
-        shape = _figure.Worn(Joint.Spine2, new(0.045f, 1.425f, 0.166f), new(-19, 8, 8));
+        shape = _figure.Worn(Joint.Spine2, new(-0.03f, 1.425f, 0.168f), new(-19, -5, -6));
         shape.Color = _colors.Accent;
         shape.Box(new(0.06f, 0.17f, 0.018f), new(1.2f, 1.4f));
         shape = _figure.Worn(Joint.Spine2, new(-0.1f, 1.44f, -0.155f), new(28, 20, -10));

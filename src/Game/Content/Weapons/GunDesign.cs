@@ -14,6 +14,9 @@ internal abstract class GunDesign
 
     public const float ScopeAxis = 0.147f;
 
+    /// <summary>The eye of whoever aims: a hand's breadth behind the standard scopes, and still clear of the longest one.</summary>
+    public static readonly Vector3 Eye = new(0, ScopeAxis, -0.105f);
+
     /// <summary>Where the palm of the left hand lies, below the fore-end.</summary>
     public static readonly Vector3 ForeEnd = new(0, 0.04f, 0.31f);
 

@@ -9,16 +9,13 @@ internal static class LobbyAnimations
 {
     private const float Breath = 3.6f;
 
-    /// <summary>Half crouched, the rifle level in front of him, so that every part of it can be looked at.</summary>
-    private static readonly RiflePose Posture = new(new FigurePose
+    /// <summary>Half crouched and aiming, the rifle level before the camera.</summary>
+    private static readonly RiflePose Posture = new(RiflePose.AtStock with
     {
-        Hips = new(-0.02f, 0.72f, -0.16f),
-        HipsTurn = new(0, 36, 0),
-        Back = new(14, -8, 4),
-        Head = new(13, 2, 10),
+        Hips = new(-0.02f, 0.715f, -0.16f),
         LeftFoot = RiflePose.Foot(new(-0.14f, 0, 0.26f), 12, new(-0.05f, 0.3f, 1)),
         RightFoot = RiflePose.Foot(new(0.17f, 0, -0.42f), 50, new(0.7f, 0.1f, 0.7f), 0.06f),
-    }, new(0.07f, 1.185f, 0.21f))
+    }, default)
     { RightElbow = RiflePose.Tucked };
 
     /// <summary>Upright, the rifle hanging low, so that nothing hides what he wears.</summary>
@@ -34,6 +31,6 @@ internal static class LobbyAnimations
     public static readonly AnimationClip Ready = PoseAnimation.Bake("ready", Breath * 2, true, time =>
     {
         var breath = MathF.Sin(time / Breath * MathF.Tau);
-        return Posture.Moved(grip: new(0, 0.003f * breath, 0), back: new(-0.8f * breath, 0, 0), head: new(0.5f * breath, 0, 0)).Hold();
+        return Posture.Moved(back: new(-0.4f * breath, 0, -0.4f * breath), head: new(0.3f * breath, 0, 0)).Aimed().Hold();
     });
 }
