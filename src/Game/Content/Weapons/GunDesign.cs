@@ -14,6 +14,9 @@ internal abstract class GunDesign
 
     public const float ScopeAxis = 0.147f;
 
+    /// <summary>How far back the longest stock reaches.</summary>
+    public const float Butt = -0.372f;
+
     /// <summary>The eye of whoever aims: a hand's breadth behind the standard scopes, and still clear of the longest one.</summary>
     public static readonly Vector3 Eye = new(0, ScopeAxis, -0.105f);
 

@@ -28,15 +28,22 @@ internal static class LobbyViews
     /// <summary>How far the first rifle's standard scope reaches.</summary>
     private const float ShortScope = 0.765f;
 
+    /// <summary>The middle of the first rifle's standard magazine.</summary>
+    private static readonly Vector3 ShortMagazine = new(0.74f, 0.965f, 2.973f);
+
     private const float Narrow = 4 / 3f;
 
     /// <summary>Straight ahead. Angles grow past a full turn, so that the camera takes the short way to each of them.</summary>
     public static readonly Vector3 Ahead = new(0, 360, 0);
 
     public static readonly Vector3 AtBarrel = new(16.86f, 309.3f, 1.338f);
+    public static readonly Vector3 AtMagazine = new(-18, 381.7f, 5.32f);
     public static readonly Vector3 AtHead = new(8.4f, 334, 2.15f);
     public static readonly Vector3 AtStanding = new(6, 310, 0);
     public static readonly Vector3 AtOpponent = new(0, 330, 0);
+
+    /// <summary>How the armoury turns the rifle, so that it has depth.</summary>
+    public static readonly Vector3 ShownRifle = new(-5, 12, 3);
 
     /// <summary>So far past the soldier that even a window across three monitors shows nothing of him, nor of the longest rifle.</summary>
     public static readonly Vector3 AtLandscape = new(0, 404, 0);
@@ -52,11 +59,15 @@ internal static class LobbyViews
         return (MathF.Max(0.07f - 0.43f * narrowness, -0.2f), Widen(Field, 1 + 0.43f * narrowness));
     }
 
-    /// <summary>The panel takes more of a narrow window: the rifle shrinks, so that its muzzle stays in view.</summary>
-    public static (float LensShift, float Field) FrameRifle(float aspect)
+    /// <summary>The rifle from butt to muzzle, as large as it fits into a part of the window.</summary>
+    /// <param name="butt">In the camera's space, like the muzzle.</param>
+    /// <param name="left">Where that part begins and ends, as shares of the window's width.</param>
+    public static (float LensShift, float Field) FrameRifle(Vector3 butt, Vector3 muzzle, float left, float right, float aspect)
     {
-        var narrowness = Narrowness(aspect);
-        return (BesidePanel - 0.06f * narrowness, Widen(Field, 1 + 0.18f * narrowness));
+        const float Margin = 0.012f;
+        var (from, to) = (butt.X / butt.Z, muzzle.X / muzzle.Z);
+        var slope = (to - from) / (2 * (right - left - 2 * Margin) * aspect);
+        return (2 * (left + Margin) - 1 - from / (slope * aspect), 2 * MathF.Atan(slope) * Angles.ToDegrees);
     }
 
     /// <summary>Moves the camera along a longer barrel, so that its muzzle appears where a short one's does.</summary>
@@ -67,6 +78,10 @@ internal static class LobbyViews
 
     /// <summary>Moves the camera back from a longer scope, so that its lens is in view beside the panel.</summary>
     public static Vector3 BeforeScope(Vector3 front) => new Vector3(2.4f, 0.3f, -1.8f) * MathF.Max(front.X - ShortScope, 0);
+
+    /// <summary>Moves the camera to a magazine that sits elsewhere than the first rifle's, and back from a larger one.</summary>
+    public static Vector3 BeforeMagazine(Vector3 middle, float height) =>
+        middle - ShortMagazine - Vector3.Transform(Vector3.UnitZ, Angles.FromEuler(AtMagazine)) * MathF.Max(1.6f * height - 0.1f, 0);
 
     /// <summary>The vertical field of view, in degrees, in which a point is no further to the right than a share of the window.</summary>
     /// <param name="point">In the camera's space.</param>
@@ -102,7 +117,7 @@ internal static class LobbyViews
     {
         logicScript.MENU_BARREL => AtBarrel,
         logicScript.MENU_SCOPE => new(9.8f, 307.5f, 5.37f),
-        logicScript.MENU_CLIP => new(-18, 381.7f, 5.32f),
+        logicScript.MENU_CLIP => AtMagazine,
         logicScript.MENU_BULLET => new(7.13f, 360.82f, 2.63f),
         logicScript.MENU_SKIN => new(20.6f, 406.4f, 5.31f),
         _ => null,

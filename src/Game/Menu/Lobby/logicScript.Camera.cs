@@ -47,18 +47,32 @@ public sealed partial class logicScript
     /// <summary>The front end of the scope on show.</summary>
     private Vector3 ScopeFront => FrontOf(0, MENU_SCOPE, GunDesign.ScopeAxis);
 
+    /// <summary>Nobody holds the rifle: it is shown from end to end, or his arm would hide what is for sale.</summary>
+    private bool IsRifleAlone => armoryPageOn || upgradesPageOn && indexOfHit == MENU_CLIP;
+
     /// <summary>How far the camera moves so that a longer rifle, barrel or scope is still in view.</summary>
     private Vector3 RoomForRifle =>
-        armoryPageOn ? LobbyViews.BeforeRifle(stage.ToLocal(Muzzle))
+        armoryPageOn ? LobbyViews.BeforeRifle(turning.AtRest(Muzzle))
         : upgradesPageOn && indexOfHit == MENU_BARREL ? LobbyViews.BeforeBarrel(stage.ToLocal(Muzzle))
         : upgradesPageOn && indexOfHit == MENU_SCOPE ? LobbyViews.BeforeScope(stage.ToLocal(ScopeFront))
+        : upgradesPageOn && indexOfHit == MENU_CLIP ? RoomForMagazine
         : Vector3.Zero;
+
+    private Vector3 RoomForMagazine
+    {
+        get
+        {
+            var magazine = _partModels[gunSelectionIndex][2][IndexOf(MENU_CLIP)]!;
+            var bounds = magazine.Get<MeshRenderer>()!.Mesh!.Bounds;
+            return LobbyViews.BeforeMagazine(stage.ToLocal(magazine.ToWorld((bounds.Min + bounds.Max) / 2)), bounds.Max.Y - bounds.Min.Y);
+        }
+    }
 
     /// <summary>How the open page frames what it shows.</summary>
     private (float LensShift, float Field) Framing =>
         gearPageOn ? LobbyViews.FrameGear(indexOfHit, upgrade_stanceIndex)
         : upgradesPageOn ? LobbyViews.FramePart(indexOfHit, World.Screen.Aspect)
-        : armoryPageOn ? LobbyViews.FrameRifle(World.Screen.Aspect)
+        : armoryPageOn ? FrameRifle()
         : mainPageOn ? LobbyViews.FrameMain(World.Screen.Aspect)
         : IsModeOpen && modeView.Alive() is { } view ? LobbyViews.FrameStanding(view.WorldBounds / World.Screen.Width, World.Screen.Aspect)
         : (0, LobbyViews.Field);
@@ -81,16 +95,29 @@ public sealed partial class logicScript
             Glide(currCamPos.Y, place.Y, _posSpeed, Time.Delta),
             Glide(currCamPos.Z, place.Z, _posSpeed, Time.Delta));
         eye.LocalPosition = currCamPos;
+        armourObj.Object.Parent!.SetActive(!IsRifleAlone);
+        // Level again by the time the soldier takes hold of it.
+        turning.TurnTo(armoryPageOn && !aPmP.IsUnderWay ? LobbyViews.ShownRifle : default);
         // Hides the ammunition where it would stand in front of what the camera looks at.
         bulletObj.Object.Parent!.SetActive(menuState != MENU_STATE_VS && !gearPageOn && !armoryPageOn && !IsModeOpen);
 
         var (lensShift, field) = Framing;
-        field = FitField(field);
-        if (armoryPageOn || upgradesPageOn && indexOfHit == MENU_BARREL)
+        if (!armoryPageOn)
+            field = FitField(field);
+        if (upgradesPageOn && indexOfHit == MENU_BARREL)
             field = MathF.Max(field, FieldToMuzzle(lensShift));
         var camera = eye.Get<Camera>()!;
         camera.LensShift = Glide(camera.LensShift, lensShift, _posSpeed, Time.Delta);
         camera.FieldOfView = Glide(camera.FieldOfView, field, _posSpeed, Time.Delta);
+    }
+
+    /// <summary>Frames the armoury's rifle as it is once the camera has arrived.</summary>
+    private (float LensShift, float Field) FrameRifle()
+    {
+        var camera = newCamPos + RoomForRifle;
+        var butt = turning.AtRest(GunModels[gunSelectionIndex].ToWorld(new(0, 0, GunDesign.Butt)));
+        var view = LobbyView.WorldBounds / World.Screen.Width;
+        return LobbyViews.FrameRifle(butt - camera, turning.AtRest(Muzzle) - camera, view.X, view.Z, World.Screen.Aspect);
     }
 
     /// <summary>A narrow window sees as much from side to side as a wide one.</summary>

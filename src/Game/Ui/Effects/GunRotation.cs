@@ -43,6 +43,18 @@ public sealed class GunRotation : Behaviour
             Release();
     }
 
+    /// <summary>Lets the model spring to another direction, and from now on back to that one.</summary>
+    public void TurnTo(Vector3 rotation)
+    {
+        if (originalRotation == rotation)
+            return;
+        originalRotation = rotation;
+        Release();
+    }
+
+    /// <returns>Where a point of the model is while nobody turns it, in its parent's space.</returns>
+    public Vector3 AtRest(Vector3 point) => Object.LocalPosition + Vector3.Transform(Object.ToLocal(point), Angles.FromEuler(originalRotation));
+
     private void Drag(Vector2 way)
     {
         var yaw = Math.Clamp(-way.X / World.Screen.Width * 100 * Across, -MaxYaw, MaxYaw);
