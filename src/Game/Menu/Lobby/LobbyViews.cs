@@ -94,13 +94,16 @@ internal static class LobbyViews
 
     /// <summary>From head to foot between the panels of a mode's page, as large as he fits there.</summary>
     /// <param name="view">What the panels leave free: left, bottom, right and top as shares of the window's width.</param>
-    public static (float LensShift, float Field) FrameStanding(Vector4 view, float aspect)
+    /// <param name="muzzle">In the camera's space. He moves aside for a long rifle, which a panel would hide.</param>
+    public static (float LensShift, float Field) FrameStanding(Vector4 view, Vector3 muzzle, float aspect)
     {
         // What has to be in view where he stands, as a share of the distance to the camera.
         const float Width = 0.42f, Height = 0.66f;
         var share = MathF.Max(view.Z - view.X, 0.1f);
         var slope = MathF.Max(Height, Width / (share * MathF.Max(aspect, Wide)));
-        return (view.X + view.Z - 1, 2 * MathF.Atan(slope / 2) * Angles.ToDegrees);
+        var middle = view.X + view.Z - 1;
+        var reach = middle + 2 * muzzle.X / (muzzle.Z * slope * aspect);
+        return (middle - Math.Clamp(reach - (2 * view.Z - 1), 0, 0.35f * share), 2 * MathF.Atan(slope / 2) * Angles.ToDegrees);
     }
 
     /// <summary>How a part of the rifle is framed beside the panel. A barrel is shown to its muzzle, with the soldier beside the heading.</summary>

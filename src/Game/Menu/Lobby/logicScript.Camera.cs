@@ -74,7 +74,7 @@ public sealed partial class logicScript
         : upgradesPageOn ? LobbyViews.FramePart(indexOfHit, World.Screen.Aspect)
         : armoryPageOn ? FrameRifle()
         : mainPageOn ? LobbyViews.FrameMain(World.Screen.Aspect)
-        : IsModeOpen && modeView.Alive() is { } view ? LobbyViews.FrameStanding(view.WorldBounds / World.Screen.Width, World.Screen.Aspect)
+        : IsModeOpen && modeView.Alive() is { } view ? LobbyViews.FrameStanding(view.WorldBounds / World.Screen.Width, eye.ToLocal(Muzzle), World.Screen.Aspect)
         : (0, LobbyViews.Field);
 
     private static float Glide(float value, float target, float speed, float delta, float firmness = Firm) =>
