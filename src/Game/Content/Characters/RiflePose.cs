@@ -20,7 +20,7 @@ internal sealed record RiflePose(FigurePose Body, Vector3 Grip, Vector3 Turn = d
     public static readonly Vector3 Tucked = new(0.35f, -1, -0.1f);
 
     /// <summary>Upright or on one knee, side on to the enemy: leans into the rifle, with the cheek on its stock.</summary>
-    public static readonly FigurePose AtStock = new() { HipsTurn = new(0, 56, 0), Back = new(9, 20, 25), Head = new(14, 15, -21) };
+    public static readonly FigurePose AtStock = new() { HipsTurn = new(0, 56, 0), Back = new(5, 19, 31), Head = new(15, 14, -20) };
 
     /// <summary>To which side each elbow bends.</summary>
     public Vector3 RightElbow { get; init; } = new(1, -0.75f, -0.3f);
@@ -69,13 +69,14 @@ internal sealed record RiflePose(FigurePose Body, Vector3 Grip, Vector3 Turn = d
     /// <summary>Flat on the ground, on both elbows, the legs to the left of the rifle.</summary>
     public static readonly RiflePose Prone = new RiflePose(new FigurePose
     {
-        Hips = new(-0.16f, 0.14f, -0.56f),
-        HipsTurn = new(84, 28, 0),
-        Back = new(-12, 29, 5),
-        Head = new(8, 16, -23),
+        Hips = new(-0.16f, 0.13f, -0.56f),
+        HipsTurn = new(86, 27, 0),
+        Back = new(-10, 31, 11),
+        Head = new(8, 16, -22),
         LeftFoot = new(new(-0.7f, 0.09f, -1.28f), Angles.FromEuler(150, -16, 0), new(-1, -0.12f, 0)),
         RightFoot = new(new(-0.12f, 0.09f, -1.37f), Angles.FromEuler(150, 44, 0), new(1, -0.12f, 0)),
-    }, default).Aimed();
+    }, default)
+    { RightElbow = new(1, -1.2f, -0.3f) }.Aimed();
 
     /// <summary>The same pose with rifle, hips, back and head moved a little.</summary>
     public RiflePose Moved(Vector3 grip = default, Vector3 turn = default, Vector3 back = default, Vector3 head = default, Vector3 hips = default) =>

@@ -19,7 +19,7 @@ internal static class LobbyStage
     private static readonly Vector3 Ledge = new(-9, 30.89f, -148);
     private static readonly Vector3 SoldierPlace = new(0.47f, 0, 3.06f);
 
-    private static readonly Vector3 RiflePlace = new(0.75f, 0.93f, 2.973f);
+    private static readonly Vector3 RiflePlace = new(0.75f, 0.93f, 3);
 
     /// <summary>Across the versus screen from the player's soldier.</summary>
     private static readonly Vector3 OpponentPlace = new(2.18f, 0, 4.05f);

@@ -29,7 +29,7 @@ internal static class LobbyViews
     private const float ShortScope = 0.765f;
 
     /// <summary>The middle of the first rifle's standard magazine.</summary>
-    private static readonly Vector3 ShortMagazine = new(0.74f, 0.965f, 2.973f);
+    private static readonly Vector3 ShortMagazine = new(0.762f, 0.957f, 3);
 
     private const float Narrow = 4 / 3f;
 
