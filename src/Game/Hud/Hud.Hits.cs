@@ -27,8 +27,9 @@ public static partial class Hud
     {
         var body = Ui.Picture(bodies, BodyShape.Whole, Theme.Night.WithAlpha(0.8f), name);
         PlaceBody(body.Object.Rect!, corner);
-        Ui.Picture(body.Object, BodyShape.Whole, Theme.Ink.WithAlpha(0.34f), "Body");
-        var damage = Ui.Picture(body.Object, BodyShape.Whole, Theme.Bad.WithAlpha(0.8f), "Damage");
+        Ui.Picture(body.Object, BodyShape.Whole, Theme.Ink.WithAlpha(0.5f), "Body");
+        // Grey, since colour would be taken for the places that were hit.
+        var damage = Ui.Picture(body.Object, BodyShape.Whole, Theme.Night.WithAlpha(0.65f), "Damage");
         damage.Fill = FillDirection.Vertical;
         return (body.Object, damage);
     }
@@ -79,10 +80,9 @@ public static partial class Hud
 
         static SceneObject Lit(SceneObject body, string name)
         {
-            var (sprite, middle) = BodyShape.Pieces[name];
-            var area = Ui.Picture(body, sprite, Theme.Accent, name).Object;
+            var area = Ui.Picture(body, BodyShape.HitAreas[name], name: name).Object;
             // Grows around itself, not around the body's middle.
-            area.Rect!.Pivot = middle;
+            area.Rect!.Pivot = BodyShape.Pieces[name].Middle;
             area.Rect.Fill();
             area.SetActive(false);
             return area;

@@ -34,6 +34,19 @@ public static class BodyShape
     /// <summary>All pieces together.</summary>
     public static Sprite Whole { get; } = new(Size.X, Size.Y, [.. Pieces.Values.SelectMany(piece => piece.Sprite.Layers)]);
 
+    /// <summary>
+    /// Each piece as a hit area. The white rim tells it from the body for whoever can't see its colour, and the dark one around that
+    /// tells it from snow.
+    /// </summary>
+    public static IReadOnlyDictionary<string, Sprite> HitAreas { get; } = Pieces.ToDictionary(piece => piece.Key, piece =>
+    {
+        var path = piece.Value.Sprite.Layers[0].Path;
+        return new Sprite(Size.X, Size.Y,
+            new SpriteLayer(path) { Stroke = Theme.Night, StrokeWidth = 10 },
+            new SpriteLayer(path) { Fill = Theme.Accent },
+            new SpriteLayer(path) { Stroke = Color.White, StrokeWidth = 4 });
+    });
+
     private static Dictionary<string, (Sprite, Vector2)> Cut()
     {
         var pieces = new Dictionary<string, (Sprite, Vector2)>();
