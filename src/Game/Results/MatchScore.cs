@@ -65,7 +65,7 @@ internal sealed class MatchScore
         if (!IsWon)
             yield break;
 
-        yield return new("Hits needed", Times(Hits), Hits switch
+        yield return new("Few hits", Times(Hits), Hits switch
         {
             <= 2 => Main.scoreShotsHitMultiPlier1,
             3 => Main.scoreShotsHitMultiPlier2,

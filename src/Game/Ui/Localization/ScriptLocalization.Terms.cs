@@ -392,7 +392,7 @@ public static partial class ScriptLocalization
     public static string League => Get("League");
     public static string Victories => Get("Victories");
     public static string Losses => Get("Losses");
-    public static string Hits_needed => Get("Hits needed");
+    public static string Few_hits => Get("Few hits");
     public static string Best_time => Get("Best time");
     public static string Not_on_the_board => Get("Not on the board");
     public static string Score => Get("Score");
