@@ -108,6 +108,7 @@ public sealed partial class MultiPlayerCamera : Behaviour
             processDeviceCamNavigation();
             UpdateFOV();
         }
+        ShowOpponentBesideResult();
         StepRecoil();
     }
 

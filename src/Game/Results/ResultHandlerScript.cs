@@ -7,13 +7,17 @@ namespace Vostrel.Game;
 /// <summary>The result page of a duel: the winner of each round, the player's score, and the rewards.</summary>
 public sealed class ResultHandlerScript : Behaviour
 {
-    private const float CountSeconds = 0.9f, LineSeconds = 0.2f, LineDelay = 0.07f;
+    private const float EntrySeconds = 0.25f, SwellSeconds = 0.2f, BarSeconds = 1;
+
+    // Seconds after the page has appeared.
+    private const float RewardsAt = 0.1f, RewardDelay = 0.45f, RankAt = 1.6f, ExperienceAt = 2.2f;
+    private const float LinesAt = 0.2f, LineDelay = 0.05f, ScoreAt = 1.2f;
+
+    /// <summary>The height of all score lines together: where there are many, each is lower.</summary>
+    private const float LinesHeight = 156, MaxLineHeight = 34;
+
+    /// <summary>More rounds than these stand closer together.</summary>
     private const int FewRounds = 5;
-
-    /// <summary>The letters' share of a line's height.</summary>
-    private const float LetterShare = 0.64f;
-
-    private const float MaxRoundHeight = 66, RoundGap = 8, MaxLineHeight = 44;
 
     // Tips for the player's first games, one for each.
     private static readonly (string Heading, string Text)[] Tips =
@@ -22,8 +26,6 @@ public sealed class ResultHandlerScript : Behaviour
         ("Barrel", "Hint_6"), ("Helmet", "Hint_7"), ("Thermal", "Hint_8"), ("Crouch", "Hint_9"), ("NewRifle", "Hint_10"),
     ];
 
-    internal SceneObject Panel = null!;
-    internal Image Mark = null!;
     internal Text victoryText = null!;
     internal Text Wins = null!;
     internal SceneObject Burst = null!;
@@ -43,6 +45,7 @@ public sealed class ResultHandlerScript : Behaviour
     internal Text pvpXp = null!;
     internal SceneObject ExperienceCard = null!;
 
+    internal SceneObject RankLine = null!;
     internal Image Badge = null!;
     internal Text Rank = null!;
     internal Text ExperienceReading = null!;
@@ -56,25 +59,33 @@ public sealed class ResultHandlerScript : Behaviour
     internal Button Next = null!;
     internal Button Rematch = null!;
 
-    private int _score;
+    /// <summary>What is still to arrive on the page, and when.</summary>
+    private readonly Queue<(float At, AudioClip? Sound, Action Step)> _steps = [];
+    private float _time;
+    private MultiplayerScript _match = null!;
+    private bool _isNew;
+    private int _score, _rank, _xp;
     private bool _isInvited;
 
     /// <summary>The opponent's request for a rematch, as a text; null while there is none.</summary>
     private static string? Invitation =>
         Main.instance.HasOpponent && Main.opponentReadyForRematch ? ScriptLocalization.Get("Asks for rematch", Main.opponentName) : null;
 
+    /// <summary>Rounds won by the player and by the opponent.</summary>
+    internal static string WinsOf(MultiplayerScript match) => $"{match.winRoundCount} : {match.opponentWinRoundCount}";
+
     /// <summary>Fills in the page while it is still hidden, and pays out the coins and league points, if any.</summary>
     public void SetupResult(MultiplayerScript match, bool canPlayAgain)
     {
+        (_match, _isNew) = (match, true);
         var won = match.playerWonTheMatch;
         victoryText.Value = ScriptLocalization.Get(won ? "VICTORY" : "DEFEAT");
         victoryText.Color = won ? Theme.Accent : Theme.Ink;
-        Mark.Color = won ? Theme.Accent : Theme.Bad;
         Burst.SetActive(won);
-        Wins.Value = $"{match.winRoundCount} : {match.opponentWinRoundCount}";
+        Wins.Value = WinsOf(match);
         Reason.Value = match.isWonByDeparture ? ScriptLocalization.DisconnectedText : "";
         var isFriendly = Main.instance.isPlayingWithFriend();
-        ShowRounds(match, hasRewards: !isFriendly);
+        ShowRounds(match);
         ShowScore(match);
         Rewards.SetActive(!isFriendly);
         if (!isFriendly)
@@ -87,16 +98,46 @@ public sealed class ResultHandlerScript : Behaviour
 
     protected override void Enabled()
     {
-        Panel.LocalScale = new Vector3(0.9f, 0.9f, 1);
-        World.Tweens.Scale(Panel, Vector3.One, 0.35f).Ease(Ease.OutBack);
-        var delay = 0.3f;
+        // Whoever comes back from the leaderboard finds the page as he left it.
+        if (!_isNew)
+            return;
+        _isNew = false;
+
+        UIEffects.scaleElementFromZero(Rounds, Vector3.UnitZ, Vector3.One, SwellSeconds, LinesAt);
+        var delay = LinesAt;
         foreach (var line in Lines.Children)
-            UIEffects.scaleElementFromZero(line, Vector3.UnitZ, Vector3.One, LineSeconds, delay += LineDelay);
-        World.Tweens.Value(0, _score, CountSeconds, value => newScoreFinalScoreText.Value = Numbers.Grouped((int)value), Panel).Delay(0.3f).Ease(Ease.OutQuad);
+        {
+            UIEffects.scaleElementFromZero(line, Vector3.UnitZ, Vector3.One, SwellSeconds, delay);
+            delay += LineDelay;
+        }
+        World.Tweens.Value(0, _score, ScoreAt - LinesAt, value => newScoreFinalScoreText.Value = Numbers.Grouped((int)value), Object)
+            .Delay(LinesAt).Ease(Ease.OutQuad).Then(() => Swell(newScoreFinalScoreText));
+
+        _time = 0;
+        _steps.Clear();
+        var (at, star) = (RewardsAt, 0);
+        foreach (var card in Rewards.Children)
+        {
+            if (!card.IsActiveSelf || !Rewards.IsActiveSelf)
+                continue;
+            Await(at, card, _match.playerWonTheMatch ? Sounds.Stars[star++] : Sounds.Tick);
+            at += RewardDelay;
+        }
+        Await(RankAt, RankLine, null);
+        _steps.Enqueue((ExperienceAt, null, FillBar));
     }
 
     protected override void Frame()
     {
+        _time += Time.Delta;
+        var isSkipped = World.Input.IsButtonDown(0);
+        while (_steps.TryPeek(out var next) && (isSkipped || _time >= next.At))
+        {
+            _steps.Dequeue().Step();
+            if (next.Sound != null && !isSkipped)
+                _match.PlayOnce(next.Sound);
+        }
+
         // After a new rank, the button comes with the next page.
         var invitation = Rematch.Object.IsActive ? FollowOpponent(Rematch) : Main.achievements.levelUp ? Invitation : null;
         if (invitation != null)
@@ -116,36 +157,56 @@ public sealed class ResultHandlerScript : Behaviour
         return invitation;
     }
 
+    /// <summary>Hides a part of the page until its time has come, or the player clicks.</summary>
+    private void Await(float at, SceneObject part, AudioClip? sound)
+    {
+        part.LocalScale = Vector3.UnitZ;
+        _steps.Enqueue((at, sound, () => UIEffects.scaleElementFromZero(part, Vector3.UnitZ, Vector3.One, EntrySeconds, 0)));
+    }
+
+    private void FillBar()
+    {
+        Swell(pvpXp);
+        World.Tweens.Value(Math.Min(Main.lastXp, _xp), _xp, BarSeconds, ShowExperience, Object).Ease(Ease.InOutQuad);
+    }
+
+    private void ShowExperience(float xp)
+    {
+        ExperienceReading.Value = RankProgress.Reading(_rank, xp);
+        ExperienceBar.FillAmount = RankProgress.Share(_rank, xp);
+    }
+
+    /// <summary>Draws the eye to a number.</summary>
+    private void Swell(Text number) => World.Tweens.Scale(number.Object, new(1.5f, 1.5f, 1), SwellSeconds)
+        .Then(() => World.Tweens.Scale(number.Object, Vector3.One, SwellSeconds));
+
     private static void Clear(SceneObject list)
     {
         foreach (var old in list.Children.ToArray())
             old.Destroy();
     }
 
-    private void ShowRounds(MultiplayerScript match, bool hasRewards)
+    private void ShowRounds(MultiplayerScript match)
     {
         Clear(Rounds);
-        var gap = match.ROUND_COUNT > FewRounds ? RoundGap / 2 : RoundGap;
-        Rounds.Get<VerticalLayout>()!.Spacing = gap;
-        var height = ResultPage.LineHeight(match.ROUND_COUNT, gap, MaxRoundHeight, hasRewards);
-        var size = MathF.Min(30, height * LetterShare);
+        Rounds.Get<GridLayout>()!.CellSize = match.ROUND_COUNT > FewRounds ? new(170, 60) : new(220, 66);
         for (var round = 0; round < match.ROUND_COUNT; round++)
         {
             var seconds = match.GetRoundWinTime(round);
             var wasPlayed = seconds > 0;
             var isMine = wasPlayed && match.GetRoundWinPlayer(round) == 1;
             var (winner, time) = wasPlayed
-                ? (isMine ? ScriptLocalization.Get("You") : Main.opponentName, Numbers.Seconds(seconds))
+                ? (isMine ? ScriptLocalization.Get("You") : Main.opponentName, Numbers.KillTime(seconds))
                 : ("--", "--");
 
-            // Rounds that were no longer needed are dimmed.
-            var face = Ui.Rectangle(Rounds, wasPlayed ? Theme.Raised : Theme.Raised.WithAlpha(0.3f), "Round").Sized(0, height);
+            // Rounds that were no longer needed are hardly there.
+            var face = Ui.Rectangle(Rounds, wasPlayed ? Theme.Raised.WithAlpha(0.6f) : Color.Clear, "Round");
             face.CornerSize = Theme.CornerSize;
-            face.Object.Add<CanvasGroup>().Alpha = wasPlayed ? 1 : 0.5f;
-            var row = Ui.Row(face.Object).Pad(20, 2).Object;
-            PageKit.Label(row, $"{ScriptLocalization.Get("Round")} {round + 1}", MathF.Min(Theme.Small, size), Theme.Muted).Grow(0.6f);
-            PageKit.Heading(row, winner, size, isMine ? Theme.Accent : wasPlayed ? Theme.Ink : Theme.Muted).Grow();
-            Ui.Heading(row, time, size, Theme.Muted, Anchor.Right).Sized(150, 0);
+            face.Object.Add<CanvasGroup>().Alpha = wasPlayed ? 1 : 0.3f;
+            var column = Ui.Column(face.Object, 0).Pad(14, 4).Object;
+            Ui.Label(column, $"{ScriptLocalization.Get("Round")} {round + 1}", 20, Theme.Muted).Sized(0, 26);
+            Ui.Heading(column, winner, 28, isMine ? Theme.Accent : Theme.Ink).Sized(0, 32);
+            Ui.Heading(face.Object, time, Theme.Small, Theme.Muted, Anchor.Right).At(Anchor.TopRight, -14, -4, 100, 26);
         }
     }
 
@@ -153,12 +214,14 @@ public sealed class ResultHandlerScript : Behaviour
     {
         Clear(Lines);
         var lines = match.ScoreLines.Where(line => line.Points > 0).ToArray();
-        var height = ResultPage.LineHeight(lines.Length, 0, MaxLineHeight);
+        var height = MathF.Min(LinesHeight / Math.Max((lines.Length + 1) / 2, 1), MaxLineHeight);
+        Lines.Get<GridLayout>()!.CellSize = new(300, height);
         foreach (var (term, count, points) in lines)
         {
-            var line = PageKit.Line(Lines, term, height);
-            PageKit.Heading(line, count, Theme.Body, Theme.Muted, Anchor.Right);
-            Ui.Heading(line, Numbers.Grouped(points), Theme.Large, align: Anchor.Right).Sized(120, height);
+            var line = PageKit.Line(Lines, height);
+            PageKit.Label(line, "", Theme.Small, Theme.Muted).Says(term).Grow();
+            PageKit.Heading(line, count, Theme.Small, Theme.Muted, Anchor.Right);
+            Ui.Heading(line, Numbers.Grouped(points), Theme.Body, align: Anchor.Right).Sized(84, height);
         }
         _score = match.finalScore;
         // Otherwise the last match's score would show until the count begins.
@@ -193,8 +256,8 @@ public sealed class ResultHandlerScript : Behaviour
         var xp = Main.achievements.levelNumber > rank ? RankProgress.Span(rank) : Main.GetTotalXP();
         Badge.Sprite = RankBadges.Of(rank);
         Rank.Value = Main.achievements.LevelNames[rank];
-        ExperienceReading.Value = RankProgress.Reading(rank, xp);
-        ExperienceBar.FillAmount = RankProgress.Share(rank, xp);
+        (_rank, _xp) = (rank, xp);
+        ShowExperience(Math.Min(Main.lastXp, xp));
     }
 
     private void ShowTip()

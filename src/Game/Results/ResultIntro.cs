@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Shows for a moment whether the match was won, before the result page.</summary>
+/// <summary>Shows for a moment whether the match was won, before the result page. The page leaves the word where it stands.</summary>
 public sealed class ResultIntro : UIPage
 {
     private const float Seconds = 2, GrowSeconds = 0.45f;
@@ -11,18 +11,17 @@ public sealed class ResultIntro : UIPage
     public bool AnimationPlaying;
     public float AnimationTimer;
 
-    private SceneObject _heading = null!;
+    private Text _word = null!, _wins = null!;
     private MultiplayerScript _match = null!;
 
     public static SceneObject Add(MultiplayerScript match, string term, Color color, int order)
     {
         var page = PageKit.HiddenCanvas(term, order);
-        Ui.Backdrop(page, 0.55f);
         page.Add<ResultIntro>(intro =>
         {
-            var heading = Ui.Heading(page, "", 220, color, Anchor.Center).Says(term);
-            heading.LetterSpacing = 0.1f;
-            (intro._heading, intro._match) = (heading.Object, match);
+            intro._match = match;
+            (intro._word, intro._wins) = ResultPage.AddHead(ResultPage.Frame(page));
+            intro._word.Says(term).Color = color;
         });
         return page;
     }
@@ -30,7 +29,9 @@ public sealed class ResultIntro : UIPage
     protected override void Enabled()
     {
         (AnimationTimer, AnimationPlaying) = (0, true);
-        UIEffects.scaleElementFromZero(_heading, new Vector3(0.3f), Vector3.One, GrowSeconds, 0);
+        _wins.Value = ResultHandlerScript.WinsOf(_match);
+        UIEffects.scaleElementFromZero(_word.Object, new Vector3(0.3f), Vector3.One, GrowSeconds, 0);
+        UIEffects.scaleElementFromZero(_wins.Object, Vector3.UnitZ, Vector3.One, GrowSeconds, GrowSeconds);
     }
 
     protected override void Frame()

@@ -1,78 +1,100 @@
+using System.Numerics;
 using Vostrel.Engine;
 using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
 /// <summary>
-/// Builds the result page of a duel: rounds and rewards beside the score, then the rank, then the buttons.
+/// Builds the result page of a duel: from large to small, who won, what the match paid, the rank, the rounds and the score.
+/// The right half is left to the scene.
 /// </summary>
 internal static class ResultPage
 {
     private static readonly Sprite Star = Sprite.Icon(
         "M12 2.5 L14.9 8.7 L21.6 9.5 L16.7 14.2 L18 20.9 L12 17.6 L6 20.9 L7.3 14.2 L2.4 9.5 L9.1 8.7 Z");
 
-    private const float BadgeSize = 104, RewardHeight = 104, CaptionHeight = 44, Gap = 14;
+    /// <summary>Dark below all of the column, so that small letters can be read in front of snow; clear where the soldier is.</summary>
+    private static readonly Sprite Shade = new(200, 10, new SpriteLayer("M0 0 H200 V10 H0 Z")
+    {
+        Fill = Color.Black.WithAlpha(0.9f),
+        FillEnd = Color.Black.WithAlpha(0),
+        Gradient = (new(140, 5), new(200, 5)),
+        IsSoft = true,
+    });
 
-    /// <summary>The height of both columns, and of the list in each.</summary>
-    private const float Height = CaptionHeight + Gap + ListHeight, ListHeight = 404;
+    /// <summary>Shares of the window's width.</summary>
+    private const float ShadeWidth = 0.66f, PanelWidth = 0.5f;
 
-    private const float HeightWithRewards = ListHeight - CaptionHeight - RewardHeight - 2 * Gap;
+    private const float HeadHeight = 184, WordSize = 172, WinsSize = 112;
+    private const float RewardHeight = 120, BadgeSize = 108, CaptionHeight = 40, ReasonHeight = 44, Gap = 6;
 
     public static ResultHandlerScript Add(SceneObject page, Action next, Action rematch, Action share, Action showBoard) => page.Add<ResultHandlerScript>(result =>
     {
-        var panel = result.Panel = PageKit.Dialog(page, 1480);
-        result.Mark = Ui.Rectangle(panel, Theme.Accent, "Mark");
-        result.Mark.Object.Rect!.IgnoresLayout = true;
-        result.Mark.Object.Rect.Stretch(default, new(0, 1), default, new(8, 0));
+        var panel = Frame(page);
+        (result.victoryText, result.Wins) = AddHead(panel);
+        // Above the heading, beside the achievement toasts.
+        result.Reason = Ui.Label(panel, "", Theme.Body, name: "Reason").At(Anchor.TopLeft, 4, ReasonHeight, 540, ReasonHeight);
+        result.Reason.Object.Rect!.IgnoresLayout = true;
+        PageKit.Spring(panel);
+        AddRewards(result, panel);
+        PageKit.Spring(panel);
+        AddRank(result, result.RankLine = PageKit.Line(panel, BadgeSize));
+        PageKit.Spring(panel);
+        result.Rounds = PageKit.Grid(panel, 220, 66);
+        result.Rounds.Get<GridLayout>()!.Spacing = new(8);
 
-        var head = PageKit.Line(panel, 104);
-        result.victoryText = PageKit.Heading(head, "", 92);
-        result.victoryText.LetterSpacing = 0.05f;
-        result.Reason = PageKit.Label(head, "", Theme.Body, Theme.Muted, Anchor.Right).Grow();
-        PageKit.Space(head, 20);
-        result.Wins = PageKit.Heading(head, "", 92, align: Anchor.Right);
+        var score = PageKit.Line(panel, CaptionHeight);
+        PageKit.Heading(score, "", Theme.Body, Theme.Muted).Says("Score").Grow().LetterSpacing = 0.06f;
+        result.newScoreFinalScoreText = PageKit.Heading(score, "", Theme.Large, align: Anchor.Right);
+        result.newScoreFinalScoreText.Object.Rect!.Pivot = new(1, 0.5f);
+        result.Lines = PageKit.Grid(panel, 300, 34);
+        result.Lines.Get<GridLayout>()!.Spacing = new(32, 0);
 
-        var columns = Ui.Row(panel, 72, "Columns").Sized(800, Height);
-        columns.SharesLength = true;
-        AddRounds(result, Ui.Column(columns.Object, Gap, "Rounds").Object);
-        AddScore(result, Ui.Column(columns.Object, Gap, "Score").Object);
-        AddRank(result, PageKit.Line(panel, BadgeSize));
-
-        var foot = PageKit.Line(panel, 84);
-        var tip = Ui.Column(foot, 0, "Tip").Grow();
-        tip.Align = Anchor.Left;
-        result.Tip = Ui.Column(tip.Object, 0, "Text").Sized(0, 84).Object;
+        PageKit.Spring(panel);
+        result.Tip = Ui.Column(panel, 0, "Tip").Sized(0, 84).Object;
         result.resultPanelTipsHeadingText = PageKit.Label(result.Tip, "", Theme.Small, Theme.Accent);
         result.resultPanelTipsHeadingDescription = PageKit.Paragraph(result.Tip, "", Theme.Small);
-        PageKit.IconButton(foot, MenuIcons.Podium, showBoard, name: "Leaderboard").Sized(84, 84);
-        PageKit.Button(foot, "Share", share).Sized(200, 0);
-        result.Rematch = PageKit.Button(foot, "Play again", rematch).Sized(260, 0);
-        result.Next = PageKit.Button(foot, "Next", next, ButtonLook.Primary).Sized(240, 0).LeadsBack(page);
+
+        var foot = PageKit.Line(panel, 80);
+        PageKit.IconButton(foot, MenuIcons.Podium, showBoard, name: "Leaderboard").Sized(80, 80);
+        PageKit.Button(foot, "Share", share).Grow();
+        result.Rematch = PageKit.Button(foot, "Play again", rematch).Grow();
+        result.Next = PageKit.Button(foot, "Next", next, ButtonLook.Primary).Grow().LeadsBack(page);
         result.Next.IsDefault = true;
         result.Signature = ScreenshotSignature.Add(panel, foot, () => $"{Main.playerName} – {Main.opponentName}");
         result.Burst = VictoryBurst.Add(page, result.victoryText.Object);
     });
 
-    /// <summary>Rounds and score lines are as high as their number allows, up to what reads best.</summary>
-    public static float LineHeight(int count, float gap, float max, bool hasRewards = false) =>
-        MathF.Min(((hasRewards ? HeightWithRewards : ListHeight) + gap) / Math.Max(count, 1) - gap, max);
-
-    private static SceneObject Caption(SceneObject column, string term)
+    /// <summary>The column in the left half and the shade behind it, for this page and for the intro before it.</summary>
+    internal static SceneObject Frame(SceneObject page)
     {
-        var line = PageKit.Line(column, CaptionHeight);
-        PageKit.Heading(line, "", Theme.Body, Theme.Muted).Says(term).Grow().LetterSpacing = 0.06f;
-        return line;
+        Ui.Backdrop(page, 0.1f);
+        var shade = Ui.Rectangle(page, Color.White, "Shade");
+        shade.Sprite = Shade;
+        AtLeft(shade.Object.Rect!, ShadeWidth, 1270, default, default);
+        var column = Ui.Column(page, Gap, "Panel");
+        AtLeft(column.Object.Rect!, PanelWidth, 860, new(72, 48), new(0, -Toast.Bottom));
+        return column.Object;
+
+        static void AtLeft(UiRect part, float share, float maxWidth, Vector2 min, Vector2 max)
+        {
+            (part.Pivot, part.MaxWidth) = (new(0, 0.5f), maxWidth);
+            part.Stretch(default, new(share, 1), min, max);
+        }
     }
 
-    private static void AddRounds(ResultHandlerScript result, SceneObject column)
+    /// <summary>Who won, in the largest letters of the game, and by how many rounds.</summary>
+    internal static (Text Word, Text Wins) AddHead(SceneObject panel)
     {
-        Caption(column, "Rounds");
-        result.Rounds = PageKit.Group(column, "List");
+        var head = PageKit.Line(panel, HeadHeight);
+        var word = PageKit.Heading(head, "", WordSize);
+        PageKit.Spring(head);
+        return (word, PageKit.Heading(head, "", WinsSize, align: Anchor.Right));
+    }
 
-        result.Rewards = PageKit.Group(column, "Rewards");
-        result.Rewards.Get<VerticalLayout>()!.Spacing = Gap;
-        Caption(result.Rewards, "Rewards");
-        var row = PageKit.Line(result.Rewards, RewardHeight);
+    private static void AddRewards(ResultHandlerScript result, SceneObject panel)
+    {
+        var row = result.Rewards = PageKit.Line(panel, RewardHeight);
         row.Get<HorizontalLayout>()!.SharesLength = true;
         result.pvpCoins = Reward(MenuIcons.Coins, "Coins", Theme.Accent);
         result.pvpMedals = Reward(MenuIcons.Podium, "League points", Theme.Ink);
@@ -84,22 +106,17 @@ internal static class ResultPage
 
         Text Reward(Sprite icon, string term, Color color)
         {
-            var face = Ui.Rectangle(row, Theme.Raised, term);
+            var face = Ui.Rectangle(row, Theme.Raised.WithAlpha(0.85f), term);
             face.CornerSize = Theme.CornerSize;
-            var parts = Ui.Row(face.Object, 14).Pad(16, 12);
+            var parts = Ui.Row(face.Object, 14).Pad(18, 12);
             parts.Align = Anchor.Left;
-            PageKit.Picture(parts.Object, icon, 48);
+            PageKit.Picture(parts.Object, icon, 64);
             var texts = Ui.Column(parts.Object, 0, "Texts").Grow().Object;
-            var amount = Ui.Heading(texts, "", 40, color).Sized(0, 50);
-            Ui.Label(texts, "", 20, Theme.Muted).Says(term).Sized(0, 30);
+            var amount = Ui.Heading(texts, "", 60, color).Sized(0, 66);
+            amount.Object.Rect!.Pivot = new(0, 0.5f);
+            Ui.Label(texts, "", 20, Theme.Muted).Says(term).Sized(0, 28);
             return amount;
         }
-    }
-
-    private static void AddScore(ResultHandlerScript result, SceneObject column)
-    {
-        result.newScoreFinalScoreText = PageKit.Heading(Caption(column, "Score"), "", 48, align: Anchor.Right);
-        result.Lines = Ui.Column(column, 0, "Lines").Sized(0, ListHeight).Object;
     }
 
     private static void AddRank(ResultHandlerScript result, SceneObject line)
@@ -108,9 +125,9 @@ internal static class ResultPage
         var column = Ui.Column(line, 6, "Rank").Grow();
         column.Align = Anchor.Left;
         var names = PageKit.Line(column.Object, 46);
-        result.Rank = PageKit.Heading(names, "", Theme.Large).Grow();
+        result.Rank = PageKit.Heading(names, "", 38).Grow();
         result.ExperienceReading = PageKit.Label(names, "", Theme.Small, Theme.Muted, Anchor.Right);
         result.ExperienceBar = Ui.Bar(column.Object, color: Theme.Good, name: "Experience");
-        result.ExperienceBar.Object.Parent!.Rect!.Sized(0, 12);
+        result.ExperienceBar.Object.Parent!.Rect!.Sized(0, 16);
     }
 }

@@ -366,6 +366,7 @@ internal static class PagePreview
         // A duel has more than three rounds only between friends.
         if (rounds > 3)
             PhotonNetworkManager.instance!.currentRoomType = PhotonNetworkManager.RoomTypes.CreateRoom;
+        Manager.HidePage(EUIPageId.MAIN_MENU_PAGE);
         Main.opponentName = "Kestrel";
         Main.opponentLevelNumber = 8;
         Main.playerStats.SetTotalGamesPlayed(7);

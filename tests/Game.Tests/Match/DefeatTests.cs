@@ -170,14 +170,15 @@ public sealed class DefeatTests : OnlineTest
         Until(_run, () => Match.resultPanelCanvas.Object.IsActive);
         _player.Until(() => false, 3);
         Assert.StartsWith(
-            $"DEFEAT | 0 : 2 | Rounds | Round 1 | {Main.opponentName} | {Time(0)} | Round 2 | {Main.opponentName} | {Time(1)} | Round 3 | -- | -- | "
-            + $"Rewards | +{Main.instance.GetCoinsToAddOnDefeat()} | Coins | 0 | League points | +{Main.xpPerBattle[12]} | XP | Score | 0 | ",
+            $"DEFEAT | 0 : 2 | +{Main.instance.GetCoinsToAddOnDefeat()} | Coins | 0 | League points | +{Main.xpPerBattle[12]} | XP | "
+            + $"{Match.resultHandler.Rank.Value} | {Match.resultHandler.ExperienceReading.Value} | "
+            + $"Round 1 | {Main.opponentName} | {Time(0)} | Round 2 | {Main.opponentName} | {Time(1)} | Round 3 | -- | -- | Score | 0 | ",
             Shown(Match.resultPanelCanvas.Object));
         GoToMenu("Next");
 
         static int Marks(GridLayout row) => row.Object.GetAllBelow<Roundscript>().ToArray().Count(round => round.FillCircle.IsActiveSelf);
 
-        static string Time(int round) => Numbers.Seconds(Match.GetRoundWinTime(round));
+        static string Time(int round) => Numbers.KillTime(Match.GetRoundWinTime(round));
     }
 
     private void LoseMission(int number, string reason, ScriptedPlayer player)

@@ -178,7 +178,8 @@ public sealed class AfterDuelTests : OnlineTest
         Until(run, () => ShowsResult);
         var (coins, cash) = (Main.GetTotalCoins(), Main.GetTotalCash());
         // The result doesn't give the new rank away.
-        Assert.Equal((Main.achievements.LevelNames[3], 1), (Match.resultHandler.Rank.Value, Match.resultHandler.ExperienceBar.FillAmount));
+        Until(run, () => Match.resultHandler.ExperienceBar.FillAmount == 1);
+        Assert.Equal(Main.achievements.LevelNames[3], Match.resultHandler.Rank.Value);
 
         PressEscape(run);
         Until(run, () => Match.rankUpCanvas.Object.IsActive);

@@ -44,7 +44,7 @@ public sealed class NewProfilePage : UIPage
             profilePanelWinPercentageText.Value = Numbers.Percent(stats.totalWins * 100 / stats.totalGamesPlayed);
         profilePanelFastestKillText.Value = stats.fastestKillTime == PlayerStats.NoKillTime
             ? "-"
-            : Numbers.Seconds(stats.fastestKillTime);
+            : Numbers.KillTime(stats.fastestKillTime);
         profilePanelCoinsEarnedText.Value = Numbers.Grouped(Stored.GetInt("totalEarningsSoft"));
         profilePanelGolDEarnedText.Value = Numbers.Grouped(Stored.GetInt("totalEarningsPremium"));
         ShowRank();
