@@ -12,7 +12,13 @@ public sealed partial class MultiPlayerCamera
 
     private const float ScopeSpeed = 0.3f;
 
-    /// <summary>The steps of the binoculars' speed are meant for this many frames a second.</summary>
+    /// <summary>
+    /// The binoculars' speed with the mouse, however fast it moves. What they show moves about as far as in a new scope, and a
+    /// sweep of 4 cm at 800 dpi takes a beginner from one end of his view to the other.
+    /// </summary>
+    private const float MouseSpeed = 2;
+
+    /// <summary>The steps of a drag's speed in the binoculars are meant for this many frames a second.</summary>
     private const float StepsPerSecond = 60;
 
     private const float ReferenceHeight = 1080;
@@ -41,8 +47,8 @@ public sealed partial class MultiPlayerCamera
 
     private readonly List<RayHit> _walls = [];
 
-    /// <summary>Movement of the hand in pixels for each step, smoothed over the last few frames.</summary>
-    private Vector2 _handSpeed;
+    /// <summary>Sideways movement of the hand in pixels for each step, smoothed over the last few frames.</summary>
+    private float _handSpeed;
 
     private void processDeviceCamNavigation()
     {
@@ -85,7 +91,10 @@ public sealed partial class MultiPlayerCamera
         if (multiplayerScriptRef.scopeStatus)
             (rotVal, rotValX) = (move.X * DegreesPerPixel * ScopeSpeed, move.Y * DegreesPerPixel * ScopeSpeed);
         else if (multiplayerScriptRef.binoCularStatus)
-            (rotVal, rotValX) = (move.X * DegreesPerPixel * BinocularSpeed(), move.Y * DegreesPerPixel * BinocularSpeed());
+        {
+            var speed = World.Input.WantsCapture ? MouseSpeed : DragSpeed(_handSpeed);
+            (rotVal, rotValX) = (move.X * DegreesPerPixel * speed, move.Y * DegreesPerPixel * speed);
+        }
 
         if (!multiplayerScriptRef.startCameraJerkAfterShoot && !multiplayerScriptRef.fireButtonClicked)
         {
@@ -129,21 +138,12 @@ public sealed partial class MultiPlayerCamera
         move *= ReferenceHeight / World.Screen.Height * World.Settings.GetFloat(SensitivityKey, 1);
         var steps = Time.RealDelta * StepsPerSecond;
         if (steps > 0)
-            _handSpeed = Vector2.Lerp(_handSpeed, move / steps, 1 - MathF.Pow(0.6f, steps));
+            _handSpeed = float.Lerp(_handSpeed, move.X / steps, 1 - MathF.Pow(0.6f, steps));
         return move;
     }
 
-    /// <summary>
-    /// The binoculars turn faster the faster the hand moves. With a mouse the larger of the two axes counts, so
-    /// that a hand moving straight up does not leap past one moving at a slight angle.
-    /// </summary>
-    private float BinocularSpeed()
-    {
-        var speed = World.Input.WantsCapture ? -MathF.Max(MathF.Abs(_handSpeed.X), MathF.Abs(_handSpeed.Y)) : _handSpeed.X;
-        return World.Input.WantsCapture && speed > -0.1f ? 2 : SpeedOf(speed);
-    }
-
-    private static float SpeedOf(float pixels) => pixels switch
+    /// <summary>A drag turns the binoculars faster the faster the hand moves, as the pointer soon ends at the window's edge.</summary>
+    private static float DragSpeed(float pixels) => pixels switch
     {
         <= -20 => 5,
         <= -13 => 3.5f,

@@ -172,11 +172,9 @@ internal sealed class Newcomer : IDisposable
     /// <summary>Turns the view towards a place in the window, never beyond it.</summary>
     private void Turn(Spot? to)
     {
-        // A movement of 1 turns the binoculars by up to two and a half pixels of the window.
+        // A movement of 1 turns the view by almost a pixel of the window.
         if (to is { } way)
-            _hand.MoveBy(Part(way.X), Part(way.Y));
-
-        static int Part(int pixels) => (int)Math.Round(pixels * 0.4);
+            _hand.MoveBy(way.X, way.Y);
     }
 
     private void Press(uint button)

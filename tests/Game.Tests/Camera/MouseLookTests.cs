@@ -25,15 +25,43 @@ public sealed class MouseLookTests
     }
 
     [Fact]
-    public void TheBinocularsTurnAsFastToAllSidesWithMouseAcceleration()
+    public void TheMouseTurnsTheBinocularsAsFarHoweverFastItMoves()
     {
         using var played = OpenView();
         var right = Turn(played, new Vector2(600, 0), 60).X;
 
-        Assert.Equal(-right, Turn(played, new Vector2(-600, 0), 60).X, 0.2f);
-        Assert.Equal(-right, Turn(played, new Vector2(0, 600), 60).Y, 0.2f);
-        // Mouse acceleration: a tenth of the distance in the same time turns the view about a twentieth as far.
-        Assert.InRange(right / Turn(played, new Vector2(60, 0), 60).X, 15, 25);
+        Assert.Equal(-right, Turn(played, new Vector2(-600, 0), 60).X, 0.1f);
+        Assert.Equal(-right, Turn(played, new Vector2(0, 600), 60).Y, 0.1f);
+        Assert.Equal(right / 10, Turn(played, new Vector2(60, 0), 60).X, 0.1f);
+    }
+
+    /// <summary>With a free pointer there is less room, so a quick drag turns the view farther.</summary>
+    [Fact]
+    public void AQuickDragTurnsTheBinocularsFartherThanASlowOne()
+    {
+        using var played = OpenView();
+        played.World.Input.SetKey(Key.Alt, true);
+        played.Play(0.1f);
+
+        Assert.InRange(Drag(6) / Drag(60), 1.5f, 2.75f);
+
+        float Drag(int frames)
+        {
+            const float Way = 300;
+            var (input, middle) = (played.World.Input, played.World.Screen.Center);
+            input.MovePointer(middle, Vector2.Zero);
+            input.SetButton(0, true);
+            played.World.Step(1 / 60f);
+            var before = MultiPlayerCamera.instance.camRotY;
+            for (var frame = 1; frame <= frames; frame++)
+            {
+                input.MovePointer(middle + Way * frame / frames * Vector2.UnitX, Vector2.Zero);
+                played.World.Step(1 / 60f);
+            }
+            input.SetButton(0, false);
+            played.Play(0.5f);
+            return MultiPlayerCamera.instance.camRotY - before;
+        }
     }
 
     [Theory]

@@ -8,9 +8,9 @@ public sealed class ScriptedPlayer(World world)
 {
     private const float Frame = 1 / 60f;
 
-    // Degrees that a pixel of the mouse turns the view, in a window 1080 pixels high; the binoculars at their fastest.
+    // Degrees that a pixel of the mouse turns the view, in a window 1080 pixels high.
     private const float ScopeTurn = 0.0167f * 0.3f;
-    private const float BinocularTurn = 0.0167f * 5.5f;
+    private const float BinocularTurn = 0.0167f * 2;
 
     /// <summary>The part of the opponent that it aims at; null holds fire.</summary>
     public string? Target { get; set; } = "Head";
