@@ -77,7 +77,7 @@ internal static class SettingsPage
         settings.GFXIncButton = PageKit.IconButton(PageKit.Place(graphics, 56), Theme.ArrowRight, settings.OnIncreaseGFXClick).Fill().Object;
 
         var aim = PageKit.Line(lines, "Aim sensitivity");
-        settings.AimSlider = Ui.Slider(aim, 1, null, Settings_Canvas.MinSensitivity, Settings_Canvas.MaxSensitivity).Sized(264, 48);
+        settings.AimSlider = Ui.Slider(aim, min: -1).Sized(264, 48);
         settings.AimSlider.Changed += settings.OnAimChange;
         settings.AimText = PageKit.Heading(aim, "", 30, align: Anchor.Right).Hug(false).Sized(56, 44);
     }

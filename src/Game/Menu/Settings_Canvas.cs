@@ -5,8 +5,8 @@ namespace Vostrel.Game;
 /// <summary>The settings. Everything is stored and takes effect at once, and is read again each time that they are shown.</summary>
 public sealed class Settings_Canvas : Behaviour
 {
-    public const float MinSensitivity = 0.3f;
-    public const float MaxSensitivity = 3;
+    /// <summary>The aim sensitivity at the slider's right end. Its middle is 1, and its left end as much slower as this is faster.</summary>
+    private const float MaxSensitivity = 3;
 
     private static readonly string[] LevelTerms = ["low", "medium", "high", "ultra"];
     private static readonly string[] LevelEvents = ["GFX_LOW", "GFX_MEDIUM", "GFX_HIGH", "GFX_ULTRA"];
@@ -72,9 +72,10 @@ public sealed class Settings_Canvas : Behaviour
         FullScreen.IsOn = !FullScreen.IsOn;
     }
 
-    public void OnAimChange(float value)
+    /// <param name="place">Place of the slider's handle, from -1 to 1.</param>
+    public void OnAimChange(float place)
     {
-        Stored.SetFloat(MultiPlayerCamera.SensitivityKey, value);
+        Stored.SetFloat(MultiPlayerCamera.SensitivityKey, MathF.Pow(MaxSensitivity, place));
         ShowAim();
     }
 
@@ -110,7 +111,7 @@ public sealed class Settings_Canvas : Behaviour
         Show(SFX_Slider, "SFXSoundIsOn");
         Show(VOS_Slider, "VOSoundIsOn");
         Show(HINDI_VOS, "HindiVos");
-        AimSlider.Value = Stored.GetFloat(MultiPlayerCamera.SensitivityKey, 1);
+        AimSlider.Value = MathF.Log(Stored.GetFloat(MultiPlayerCamera.SensitivityKey, 1), MaxSensitivity);
         ShowAim();
     }
 
@@ -142,7 +143,7 @@ public sealed class Settings_Canvas : Behaviour
     }
 
     private void ShowAim() =>
-        AimText.Value = Numbers.Exact(AimSlider.Value, 1);
+        AimText.Value = Numbers.Exact(Stored.GetFloat(MultiPlayerCamera.SensitivityKey, 1), 1);
 
     private static void Show(Slider slider, string key) => slider.Value = Stored.GetInt(key) == 1 ? 1 : 0;
 
