@@ -19,6 +19,9 @@ public sealed partial class logicScript
 
     private const float ClearFogEnd = 200;
 
+    /// <summary>The fog opens with the camera's way back: any slower, the main menu would stand before an empty sky for seconds.</summary>
+    private const float FogSpeed = 3;
+
     /// <summary>Factor that pushes the fog's end out as it clears, so that the whole landscape shows.</summary>
     private const float Wideness = 3.5f;
 
@@ -31,7 +34,7 @@ public sealed partial class logicScript
     private Vector3 camRotUpg = LobbyViews.Ahead;
     private float _posSpeed = PlainSpeed;
     private float fogEndValue = ClearFogEnd;
-    private float _fogEnd = 10;
+    private float _fogEnd = ClearFogEnd;
 
     /// <summary>What the mode's page leaves free for the soldier.</summary>
     internal UiRect? modeView;
@@ -146,9 +149,9 @@ public sealed partial class logicScript
         eye.LocalPosition = place;
     }
 
-    private void MoveFog(float speed)
+    private void MoveFog()
     {
-        _fogEnd = Glide(_fogEnd, fogEndValue, speed, Time.Delta);
+        _fogEnd = Glide(_fogEnd, fogEndValue, FogSpeed, Time.Delta);
         ShowFog();
     }
 

@@ -22,7 +22,6 @@ public sealed partial class logicScript
         Main.timeForThisStep = 0;
         CheckSkins();
         CheckStances();
-        _fogEnd = 10;
         ShowFog();
         HidePages();
         spawnAnimationDone = true;

@@ -10,7 +10,7 @@ public sealed partial class logicScript
         StepTips();
         if (!IsBuyingLessonDue)
             spawnAnimationDone = false;
-        MoveFog(fogEndValue >= ClearFogEnd ? 0.6f : 3);
+        MoveFog();
         if (buyItemButtonClicked)
         {
             buyItemButtonClicked = false;

@@ -81,7 +81,7 @@ public sealed partial class logicScript
         MoveCamera();
         // In Glory, the cards of eight players would cover the soldier.
         TurnCamera(Main.instance.isGloryModeOn ? LobbyViews.AtLandscape : LobbyViews.AtOpponent, 3, Soft);
-        MoveFog(3);
+        MoveFog();
     }
 
     private void drawMenuState_Versus() => vsScreenStatusText.Value =
