@@ -8,6 +8,9 @@ internal sealed class MissionBriefing : Component
 {
     private const float PictureHeight = 84;
 
+    /// <summary>In a caption, so that all kinds have room beside its buttons.</summary>
+    private const float PersonWidth = 244;
+
     /// <summary>Brighter than <see cref="Theme.Bad"/>, in which small letters are hard to read.</summary>
     private static readonly Color Warning = Color.FromHex("ff8578");
 
@@ -36,6 +39,17 @@ internal sealed class MissionBriefing : Component
         PageKit.Label(row, "", Theme.Small, Theme.Muted).Says(term);
     }
 
+    /// <summary>Adds a row with whoever is in the mission.</summary>
+    public static void AddPeople(SceneObject column, MissionPlan mission)
+    {
+        var row = PageKit.Line(column, PictureHeight + 24);
+        foreach (var (kind, term, isEnemy) in Kinds)
+        {
+            if (mission.Has(kind))
+                AddPerson(row, kind, term, isEnemy).Rect!.Sized(PersonWidth, 0);
+        }
+    }
+
     public void Show(CMission mission)
     {
         _number.Value = $"{ScriptLocalization.Get("Mission")} {mission.MissionID + 1}";
@@ -51,7 +65,7 @@ internal sealed class MissionBriefing : Component
         _reward.Object.GetInParents<VerticalLayout>()!.Object.SetActive(mission.MissionID >= Main.GetMissionLevel());
         var plan = MissionPlans.Of(mission.MissionID)!;
         foreach (var (kind, card) in _people)
-            card.SetActive(plan.Cast.Any(role => role.Kind == kind));
+            card.SetActive(plan.Has(kind));
     }
 
     private void Fill(SceneObject column)

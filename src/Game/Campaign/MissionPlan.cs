@@ -10,6 +10,8 @@ namespace Vostrel.Game;
 internal sealed record MissionPlan(CMission Mission, Vector3 Eye, Vector2 Look, float FieldOfView, params MissionRole[] Cast)
 {
     public MissionLighting Lighting { get; init; } = MissionLighting.Noon;
+
+    public bool Has(CMissionNPC.TypeOfNPC kind) => Cast.Any(role => role.Kind == kind);
 }
 
 /// <summary>Somebody in a mission, and the way that he walks at leisure or runs for his life.</summary>

@@ -6,6 +6,8 @@ namespace Vostrel.Game;
 /// <summary>Adds a mission to the match scene: its people, its part of the HUD and its pages.</summary>
 internal static class MissionScene
 {
+    private const float CaptionHeight = 208;
+
     public static void Add(MultiplayerScript match)
     {
         var root = new SceneObject("Mission", active: false);
@@ -57,24 +59,25 @@ internal static class MissionScene
         face.Object.SetActive(false);
     }
 
+    /// <summary>Adds the caption over the harbour, before play. The player has just read the whole briefing, and now sees the people that it is about.</summary>
     private static SceneObject AddStart(MissionPlan? mission)
     {
         var page = Page("Briefing");
         var start = page.Add<MissionStartScript>();
-        var panel = PageKit.Dialog(page, 1180);
-        var briefing = MissionBriefing.Add(panel);
+        var foot = Ui.Rectangle(page, Theme.Night.WithAlpha(0.72f), "Foot");
+        foot.Object.Rect!.Stretch(default, new(1, 0), default, new(0, CaptionHeight));
+        var caption = Ui.Row(foot.Object, 20, "Caption").Fill(PageKit.Edge, 0, PageKit.Edge);
+        caption.Object.Rect!.MaxWidth = PageKit.MaxWidth;
+        (caption.Align, caption.Stretches) = (Anchor.Left, false);
+        var texts = Ui.Column(caption.Object, 6, "Texts").Sized(0, CaptionHeight).Grow();
+        texts.Align = Anchor.Left;
         if (mission != null)
-            briefing.Show(mission.Mission);
-        var line = PageKit.Line(panel, 60);
-        line.Get<HorizontalLayout>()!.SharesLength = true;
-        foreach (var term in MissionStars.Terms)
         {
-            var star = Ui.Row(line, 10, term);
-            star.Align = Anchor.Left;
-            MissionBriefing.AddStar(star.Object, term);
+            PageKit.Heading(texts.Object, "", 48).Says(mission.Mission.MissionName);
+            MissionBriefing.AddPeople(texts.Object, mission);
         }
-        PageKit.Answers(panel, ("Start", start.OnStartMisiionClick, ButtonLook.Primary), ("Campaign", MissionResultScreenScript.GoHome, ButtonLook.Secondary))[1]
-            .LeadsBack(page);
+        PageKit.Button(caption.Object, "Campaign", MissionResultScreenScript.GoHome).Sized(210, Theme.ButtonHeight).LeadsBack(page);
+        PageKit.Button(caption.Object, "Start", start.OnStartMisiionClick, ButtonLook.Primary).Sized(230, Theme.ButtonHeight).IsDefault = true;
         return page;
     }
 
