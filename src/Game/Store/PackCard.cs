@@ -1,4 +1,5 @@
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
@@ -16,16 +17,17 @@ internal sealed class PackCard : Component
     public Text Note { get; private set; } = null!;
     public Button Button { get; private set; } = null!;
 
+    /// <param name="icon">One of <see cref="Goods"/>.</param>
     /// <param name="currency">Null when the price says it itself.</param>
     public static PackCard Add(
-        SceneObject cards, Sprite icon, Func<string> amount, Func<string> note, Func<string> price, Action<SceneObject> buy, Sprite? currency = null, float size = 80)
+        SceneObject cards, Sprite icon, Func<string> amount, Func<string> note, Func<string> price, Action<SceneObject> buy, Sprite? currency = null)
     {
         var column = PageKit.Card(cards, "Pack");
         return column.Add<PackCard>(card =>
         {
             (card._amount, card._note, card._price) = (amount, note, price);
-            var goods = PageKit.Line(column, 124);
-            PageKit.Picture(PageKit.Place(goods, 124), icon, size).At(Anchor.Center, 0, 0, size, size);
+            var goods = PageKit.Line(column, icon.Size.Y);
+            Ui.Picture(goods, icon).Sized(icon.Size.X, icon.Size.Y);
             card._amountText = Ui.Heading(goods, "", 48).Grow();
             card.Note = Ui.Label(column, "", Theme.Small, Theme.Good).Grow();
             if (currency == null)

@@ -68,8 +68,9 @@ internal sealed class Refill : Behaviour
         _wait = Ui.Label(line, "", Theme.Large).Grow();
 
         var ways = PageKit.Grid(column, PackCard.Width - 20, PackCard.Height);
-        _free = PackCard.Add(ways, icon, DescribeFree, () => "", () => Term("Watch ad"), _ => Watch());
-        _bought = PackCard.Add(ways, icon, DescribeBought, () => "", DescribePrice, buy, MenuIcons.Cash);
+        var goods = IsEnergy ? Goods.Energy : Goods.Thermal;
+        _free = PackCard.Add(ways, goods[0], DescribeFree, () => "", () => Term("Watch ad"), _ => Watch());
+        _bought = PackCard.Add(ways, goods[1], DescribeBought, () => "", DescribePrice, buy, MenuIcons.Cash);
     }
 
     private void Watch()

@@ -30,10 +30,10 @@ internal static class StorePage
         for (var i = 0; i < Main.FirstGoldProduct; i++)
         {
             var pack = i;
-            PackCard.Add(pills, HudIcons.Pill, () => ScriptLocalization.Get("PillsPack", Main.pillsIAP[pack]), () => Discount(Main.pillsDiscountVal, pack),
-                () => Numbers.Grouped(Main.pillsCostGold[pack]), pressed => menu.BuyPills(pack, pressed), MenuIcons.Cash, SizeOf(pack));
-            AddProduct(gold, MenuIcons.Cash, pack + Main.FirstGoldProduct, "GoldPack", () => Discount(Main.goldDiscountVal, pack));
-            AddProduct(coins, MenuIcons.Coins, pack, "CoinsPack", () => Discount(Main.coinsDiscountVal, pack));
+            PackCard.Add(pills, Goods.Pills[pack], () => ScriptLocalization.Get("PillsPack", Main.pillsIAP[pack]), () => Discount(Main.pillsDiscountVal, pack),
+                () => Numbers.Grouped(Main.pillsCostGold[pack]), pressed => menu.BuyPills(pack, pressed), MenuIcons.Cash);
+            AddProduct(gold, Goods.Gold[pack], pack + Main.FirstGoldProduct, "GoldPack", () => Discount(Main.goldDiscountVal, pack));
+            AddProduct(coins, Goods.Coins[pack], pack, "CoinsPack", () => Discount(Main.coinsDiscountVal, pack));
         }
         Refill.Add(menu, shop.Panels[Shop_Script.THERMAL], logicScript.videoAdReward.thermal, menu.handlePregameBuy);
         Refill.Add(menu, shop.Panels[Shop_Script.ENERGY], logicScript.videoAdReward.energy, shop.handleEnergyPurchase);
@@ -43,11 +43,8 @@ internal static class StorePage
 
         void AddProduct(SceneObject cards, Sprite icon, int product, string term, Func<string> discount) => PackCard.Add(
             cards, icon, () => ScriptLocalization.Get(term, Main.getProductValue(product)), discount,
-            () => Main.getProductCurrencyCode(product) + Main.getProductPrice(product), _ => menu.BuyProduct(product), size: SizeOf(product % Main.FirstGoldProduct));
+            () => Main.getProductCurrencyCode(product) + Main.getProductPrice(product), _ => menu.BuyProduct(product));
     }
-
-    /// <summary>Larger packs have larger icons.</summary>
-    private static float SizeOf(int pack) => 64 + 12 * pack;
 
     /// <summary>What a pack saves, compared with the smallest one.</summary>
     private static string Discount(int[] table, int pack) => pack == 0
