@@ -20,37 +20,43 @@ public sealed partial class MultiPlayerCamera
     /// <summary>A spotlight's place, seen from the opponent: to the side, above him and towards the camera.</summary>
     private static readonly Vector3 LampPlace = new(-1.6f, 2.2f, -2.4f);
 
-    private SceneObject? _resultLamp;
-    private SceneObject? _opponentHips;
-    private float _resultShare;
-    private float _fieldBeforeResult;
+    private ResultView? _result;
 
     /// <summary>Turns and zooms the last view of the match, from where it is, until the opponent is seen beside the page.</summary>
     private void ShowOpponentBesideResult()
     {
         if (!Main.GetIsResultScreenOn() || !ShowsKill || mainScriptRef.isGloryModeOn || Main.MissionBasedGamePlay)
         {
-            _resultLamp?.Destroy();
-            (_resultLamp, _resultShare) = (null, 0);
+            _result?.Lamp.Destroy();
+            _result = null;
             return;
         }
-        if (_resultLamp == null)
-        {
-            _resultLamp = new SceneObject("ResultLamp");
-            _resultLamp.Add<PointLight>(lamp => (lamp.Color, lamp.Range, lamp.Strength) = (Color.FromHex("ffe2b8"), 6, 1.5f));
-            _opponentHips = multiplayerScriptRef.soldierEnemyObj.FindBelow("Pelvis");
-            _fieldBeforeResult = _camera.FieldOfView;
-        }
-        _resultShare = Math.Min(_resultShare + Time.Delta / ResultSeconds, 1);
-        var share = _resultShare * _resultShare * (3 - 2 * _resultShare);
+        var view = _result ??= new(multiplayerScriptRef.soldierEnemyObj.FindBelow("Pelvis")!, AddLamp(), _camera.FieldOfView);
+        view.Passed = Math.Min(view.Passed + Time.Delta / ResultSeconds, 1);
+        var share = view.Passed * view.Passed * (3 - 2 * view.Passed);
 
-        var way = _opponentHips!.Position - Object.Position;
+        var way = view.Opponent.Position - Object.Position;
         var edge = MathF.Min(ResultHeight / 2 / way.Length(), WidestEdge) * new Vector2((float)World.Screen.Width / World.Screen.Height, 1);
-        _camera.FieldOfView = float.Lerp(_fieldBeforeResult, 2 * MathF.Atan(edge.Y) * Angles.ToDegrees, share);
+        _camera.FieldOfView = float.Lerp(view.FirstField, 2 * MathF.Atan(edge.Y) * Angles.ToDegrees, share);
         var yaw = MathF.Atan2(way.X, way.Z) - MathF.Atan(BesidePage.X * edge.X);
         var pitch = MathF.Atan(BesidePage.Y * edge.Y) - MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length());
         var aside = Angles.FromEuler(pitch * Angles.ToDegrees, yaw * Angles.ToDegrees, 0);
         Object.Rotation = Quaternion.Slerp(Object.Rotation, aside, share);
-        _resultLamp.Position = _opponentHips.Position + Vector3.Transform(LampPlace, Angles.FromEuler(0, yaw * Angles.ToDegrees, 0));
+        view.Lamp.Position = view.Opponent.Position + Vector3.Transform(LampPlace, Angles.FromEuler(0, yaw * Angles.ToDegrees, 0));
+    }
+
+    private static SceneObject AddLamp()
+    {
+        var lamp = new SceneObject("ResultLamp");
+        lamp.Add<PointLight>(light => (light.Color, light.Range, light.Strength) = (Color.FromHex("ffe2b8"), 6, 1.5f));
+        return lamp;
+    }
+
+    /// <param name="Opponent">The middle of his body, which moves as he falls.</param>
+    /// <param name="FirstField">The field of view in which the match ended.</param>
+    private sealed record ResultView(SceneObject Opponent, SceneObject Lamp, float FirstField)
+    {
+        /// <summary>Share of the time that the view takes to get there.</summary>
+        public float Passed { get; set; }
     }
 }

@@ -62,9 +62,7 @@ public sealed class ResultHandlerScript : Behaviour
     /// <summary>What is still to arrive on the page, and when.</summary>
     private readonly Queue<(float At, AudioClip? Sound, Action Step)> _steps = [];
     private float _time;
-    private MultiplayerScript _match = null!;
-    private bool _isNew;
-    private int _score, _rank, _xp;
+    private int _score;
     private bool _isInvited;
 
     /// <summary>The opponent's request for a rematch, as a text; null while there is none.</summary>
@@ -77,7 +75,7 @@ public sealed class ResultHandlerScript : Behaviour
     /// <summary>Fills in the page while it is still hidden, and pays out the coins and league points, if any.</summary>
     public void SetupResult(MultiplayerScript match, bool canPlayAgain)
     {
-        (_match, _isNew) = (match, true);
+        _steps.Clear();
         var won = match.playerWonTheMatch;
         victoryText.Value = ScriptLocalization.Get(won ? "VICTORY" : "DEFEAT");
         victoryText.Color = won ? Theme.Accent : Theme.Ink;
@@ -89,7 +87,10 @@ public sealed class ResultHandlerScript : Behaviour
         ShowScore(match);
         Rewards.SetActive(!isFriendly);
         if (!isFriendly)
+        {
             Pay(match);
+            AwaitRewards(match.playerWonTheMatch);
+        }
         ShowRank(match.levelAtStart);
         ShowTip();
         Rematch.Object.SetActive(canPlayAgain);
@@ -99,9 +100,8 @@ public sealed class ResultHandlerScript : Behaviour
     protected override void Enabled()
     {
         // Whoever comes back from the leaderboard finds the page as he left it.
-        if (!_isNew)
+        if (_steps.Count == 0)
             return;
-        _isNew = false;
 
         UIEffects.scaleElementFromZero(Rounds, Vector3.UnitZ, Vector3.One, SwellSeconds, LinesAt);
         var delay = LinesAt;
@@ -112,19 +112,7 @@ public sealed class ResultHandlerScript : Behaviour
         }
         World.Tweens.Value(0, _score, ScoreAt - LinesAt, value => newScoreFinalScoreText.Value = Numbers.Grouped((int)value), Object)
             .Delay(LinesAt).Ease(Ease.OutQuad).Then(() => Swell(newScoreFinalScoreText));
-
         _time = 0;
-        _steps.Clear();
-        var (at, star) = (RewardsAt, 0);
-        foreach (var card in Rewards.Children)
-        {
-            if (!card.IsActiveSelf || !Rewards.IsActiveSelf)
-                continue;
-            Await(at, card, _match.playerWonTheMatch ? Sounds.Stars[star++] : Sounds.Tick);
-            at += RewardDelay;
-        }
-        Await(RankAt, RankLine, null);
-        _steps.Enqueue((ExperienceAt, null, FillBar));
     }
 
     protected override void Frame()
@@ -135,7 +123,7 @@ public sealed class ResultHandlerScript : Behaviour
         {
             _steps.Dequeue().Step();
             if (next.Sound != null && !isSkipped)
-                _match.PlayOnce(next.Sound);
+                MultiplayerScript.instance.Alive()?.PlayOnce(next.Sound);
         }
 
         // After a new rank, the button comes with the next page.
@@ -164,16 +152,22 @@ public sealed class ResultHandlerScript : Behaviour
         _steps.Enqueue((at, sound, () => UIEffects.scaleElementFromZero(part, Vector3.UnitZ, Vector3.One, EntrySeconds, 0)));
     }
 
-    private void FillBar()
+    private void AwaitRewards(bool isWon)
     {
-        Swell(pvpXp);
-        World.Tweens.Value(Math.Min(Main.lastXp, _xp), _xp, BarSeconds, ShowExperience, Object).Ease(Ease.InOutQuad);
+        var (at, star) = (RewardsAt, 0);
+        foreach (var card in Rewards.Children)
+        {
+            if (!card.IsActiveSelf)
+                continue;
+            Await(at, card, isWon ? Sounds.Stars[star++] : Sounds.Tick);
+            at += RewardDelay;
+        }
     }
 
-    private void ShowExperience(float xp)
+    private void ShowExperience(int rank, float xp)
     {
-        ExperienceReading.Value = RankProgress.Reading(_rank, xp);
-        ExperienceBar.FillAmount = RankProgress.Share(_rank, xp);
+        ExperienceReading.Value = RankProgress.Reading(rank, xp);
+        ExperienceBar.FillAmount = RankProgress.Share(rank, xp);
     }
 
     /// <summary>Draws the eye to a number.</summary>
@@ -256,8 +250,14 @@ public sealed class ResultHandlerScript : Behaviour
         var xp = Main.achievements.levelNumber > rank ? RankProgress.Span(rank) : Main.GetTotalXP();
         Badge.Sprite = RankBadges.Of(rank);
         Rank.Value = Main.achievements.LevelNames[rank];
-        (_rank, _xp) = (rank, xp);
-        ShowExperience(Math.Min(Main.lastXp, xp));
+        var before = Math.Min(Main.lastXp, xp);
+        ShowExperience(rank, before);
+        Await(RankAt, RankLine, null);
+        _steps.Enqueue((ExperienceAt, null, () =>
+        {
+            Swell(pvpXp);
+            World.Tweens.Value(before, xp, BarSeconds, value => ShowExperience(rank, value), Object).Ease(Ease.InOutQuad);
+        }));
     }
 
     private void ShowTip()

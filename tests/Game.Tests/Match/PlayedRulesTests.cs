@@ -22,7 +22,7 @@ public sealed class PlayedRulesTests
         // The helmet adds health.
         Assert.Equal(106, Main.playerMaxHealth);
         Assert.Equal(
-            "Time, Headshot x4, First blood, Fastest kill, Hits needed x4, Rank bonus x3, Win streak x1, Dominance, Win Bonus",
+            "Time, Headshot x4, First blood, Fastest kill, Few hits x4, Rank bonus x3, Win streak x1, Dominance, Win Bonus",
             string.Join(", ", match.ScoreLines.Where(line => line.Points > 0).Select(line => $"{line.Term} {line.Count}".Trim())));
     }
 

@@ -55,7 +55,7 @@ public sealed class SecondMatchTests
             .. FieldsOf(nameof(InGameMenu), "whoGotHit doOnceReloadAnim fromBinoToScope setScopeActiveOn playerInsideCrossHair"), "rotatebackbullet._rotVal",
             // The first match's result, which the next one replaces.
             .. FieldsOf(nameof(MultiplayerScript), "ScoreLines finalScore newScoreTime headShotsCoins rankBonusCoins thisLevelCoinsEarned thisLevelWinBonusCoins"),
-            .. FieldsOf(nameof(Main), "showRankupBarAnim totalCoinsChanged"), "ResultHandlerScript._score", "ResultIntro.AnimationTimer", "VictoryBurst._age",
+            .. FieldsOf(nameof(Main), "showRankupBarAnim totalCoinsChanged"), "ResultHandlerScript._score", "ResultHandlerScript._time", "ResultIntro.AnimationTimer", "VictoryBurst._age",
             "logicScript._coinsSeen", "LanguageText.Term",
             // The bot's magazine: in the rematch, the opponent counts as a human.
             "BotAI.aiCapacity",
