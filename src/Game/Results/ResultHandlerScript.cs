@@ -257,7 +257,8 @@ public sealed class ResultHandlerScript : Behaviour
         {
             Swell(pvpXp);
             World.Tweens.Value(before, xp, BarSeconds, value => ShowExperience(rank, value), Object).Ease(Ease.InOutQuad);
-        }));
+        }
+        ));
     }
 
     private void ShowTip()
