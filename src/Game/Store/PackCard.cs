@@ -6,7 +6,10 @@ namespace Vostrel.Game;
 /// <summary>Something on offer: what and how much, a note on it, and below that the button that gets it.</summary>
 internal sealed class PackCard : Component
 {
-    public const float Width = 400, Height = 320;
+    public const float Width = 470, Height = 328;
+
+    /// <summary>How much larger than drawn the goods are shown.</summary>
+    private const float Scale = 1.45f;
 
     private Func<string> _amount = null!;
     private Func<string> _note = null!;
@@ -26,10 +29,13 @@ internal sealed class PackCard : Component
         return column.Add<PackCard>(card =>
         {
             (card._amount, card._note, card._price) = (amount, note, price);
-            var goods = PageKit.Line(column, icon.Size.Y);
-            Ui.Picture(goods, icon).Sized(icon.Size.X, icon.Size.Y);
-            card._amountText = Ui.Heading(goods, "", 48).Grow();
-            card.Note = Ui.Label(column, "", Theme.Small, Theme.Good).Grow();
+            var goods = PageKit.Line(column, icon.Size.Y * Scale);
+            Ui.Picture(goods, icon).Sized(icon.Size.X * Scale, icon.Size.Y * Scale);
+            var texts = Ui.Column(goods, 4, "Texts").Grow();
+            texts.Align = Anchor.Left;
+            card._amountText = PageKit.Heading(texts.Object, "", 48);
+            card.Note = PageKit.Label(texts.Object, "", Theme.Small, Theme.Good);
+            PageKit.Spring(column);
             if (currency == null)
             {
                 card.Button = Ui.Button(column, " ", logicScript.Click, ButtonLook.Primary, name: "Buy");

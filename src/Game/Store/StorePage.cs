@@ -70,7 +70,7 @@ internal static class StorePage
         SceneObject Offer(string term, Action close, logicScript.videoAdReward kind, Action<SceneObject> buy)
         {
             var page = PageKit.HiddenCanvas($"{term} offer", PageKit.DialogOrder);
-            Refill.Add(menu, PageKit.Dialog(page, term, close, 960), kind, buy);
+            Refill.Add(menu, PageKit.Dialog(page, term, close, 1100), kind, buy);
             return page;
         }
     }
