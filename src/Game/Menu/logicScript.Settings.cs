@@ -14,11 +14,15 @@ public sealed partial class logicScript
     public void handleSettingsButton()
     {
         // Not while a page is about to open: closing the settings would show both that page and the one that it replaces.
-        if (IsLedByLesson || IsPageButtonBusy)
+        if (IsPageButtonBusy)
             return;
         Click();
         OpenPanel(settingsCanvas);
-        CGameFSM.S_FSM!.ActiveMenuObjsLogic();
+        // A lesson ends or begins again with the page that it speaks of, so that page stays where it is.
+        if (tutorialBarCanvas.Object.IsActive)
+            CGameFSM.S_FSM!.ActiveMenuObjects.Clear();
+        else
+            CGameFSM.S_FSM!.ActiveMenuObjsLogic();
     }
 
     public void handleBackAtSettings()
@@ -26,9 +30,6 @@ public sealed partial class logicScript
         if (!ClosePanel(settingsCanvas))
             return;
         CGameFSM.S_FSM!.SetMenuObjsActive(true);
-        // Opening the settings has ended the lesson that points at Glory, which hides the missions.
-        if (!menuAchievementObj.Parent!.IsActiveSelf)
-            ShowMissions(mainPageOn);
     }
 
     public void setLangCanvas()

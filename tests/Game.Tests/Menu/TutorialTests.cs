@@ -24,6 +24,7 @@ public sealed class TutorialTests : OnlineTest
         Menu.setLang(4);
         Assert.True(_driver.Until(() => Menu.tutorialBarText.Value.Contains("武器庫"), 40));
         Menu.setLang(0);
+        LookAtSettings(() => _driver.Click("Close"));
 
         // Each lesson is interrupted halfway once.
         _driver.Click("Armory");
@@ -31,6 +32,7 @@ public sealed class TutorialTests : OnlineTest
         _driver.Click("Armory");
         BuyTwice("Armory", () => Menu.rifleBarCostButton, Main.GunsCost[Main.GUN_AP]);
         _driver.Click(Menu.pageBackButton);
+        LookAtSettings(() => _driver.Press(Key.Escape));
         GoToDuel();
         Assert.True(_driver.Until(() => MultiplayerScript.instance.Alive()?.inGameMenuRefScript.tutorialMajorTextRifle.Value == ScriptLocalization.Tutorial_1, 30));
         Fight();
@@ -118,11 +120,8 @@ public sealed class TutorialTests : OnlineTest
             Assert.True(_driver.Until(() => Menu.tutorialBarText.Value == ScriptLocalization.Get("Tutorial_13.1"), 40));
             _driver.Click(Menu.pageBackButton);
             Assert.True(_driver.Until(() => IsLessonUp && Menu.mainPageOn));
+            LookAtSettings(() => _driver.Press(Key.Escape));
             Assert.False(Menu.menuAchievementObj.IsActive);
-            // The settings end the lesson.
-            _driver.Click("Settings");
-            _driver.Press(Key.Escape);
-            Assert.True(_driver.Until(() => Menu.menuAchievementObj.IsActive));
             _driver.Click("Glory");
         }
         _run.Dispose();
@@ -220,6 +219,24 @@ public sealed class TutorialTests : OnlineTest
         Assert.Equal(0, _run.World.ErrorCount);
 
         Button[] Choices() => [.. _driver.Reachable().Where(button => !leadsOut.Contains(button.Object.Name))];
+    }
+
+    /// <summary>The settings lead back to the lesson as it was, and to nowhere else.</summary>
+    private void LookAtSettings(Action close)
+    {
+        // By then, the lesson's text is typed out.
+        _driver.Wait(6);
+        var lesson = Look();
+        _driver.Click("Settings");
+        _driver.Wait(1);
+        Assert.Equal(Menu.IsLedByLesson, !Reachable().Contains("Reset profile"));
+        close();
+        _driver.Wait(1);
+        Assert.Equal(lesson, Look());
+
+        string Look() => $"{IsLessonUp} {Menu.tutorialBarText.Value} {string.Join(", ", Reachable())} {string.Join(' ', CGameFSM.S_FSM!.Tutorial_Blinker.Select(mark => mark.IsActive))}";
+
+        IEnumerable<string> Reachable() => _driver.Reachable().Select(button => button.Object.Name);
     }
 
     private static void SpendAll()
