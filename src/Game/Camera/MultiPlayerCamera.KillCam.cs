@@ -1,5 +1,6 @@
 using System.Numerics;
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
@@ -14,7 +15,7 @@ public sealed partial class MultiPlayerCamera
 
     private const float SecondsOfFall = 0.7f;
 
-    /// <summary>How far the view beside the bullet has followed the victim to the ground.</summary>
+    /// <summary>How far the view has followed the victim to the ground.</summary>
     private float _fall;
 
     /// <summary>The view from beside the victim looks the other way along the map, where there is something to see.</summary>
@@ -57,7 +58,9 @@ public sealed partial class MultiPlayerCamera
     public bool xpositive = true;
     public float _camPosTowardsBullet = 10;
     public float moveYPosCameraUp;
-    public float bulletMovementSpeed = 1;
+
+    /// <summary>Speed of the bullet beside which the camera flies, which has the longest way: the victim is to lie before the last view.</summary>
+    public float bulletMovementSpeed = 1.2f;
 
     private static float LastFieldOfView => Main.MissionBasedGamePlay ? CMissionGameManager.instance.GetFOV() : 15;
 
@@ -113,7 +116,7 @@ public sealed partial class MultiPlayerCamera
         Object.LookAt((kind, gobackafterkill) switch
         {
             (KillCamKind.Trailing, false) => Vector3.Lerp(bullet, FarAhead(target), 0.5f),
-            (KillCamKind.Chase, true) => Falling(bullet),
+            (_, true) => Falling(bullet),
             _ => bullet,
         });
         StepInFrontOfWalls(bullet);
@@ -242,12 +245,12 @@ public sealed partial class MultiPlayerCamera
     private Vector3 Beside(Vector3 bullet) =>
         new(bullet.X + Side * rightchangeVal, bullet.Y + yCamVal, zposbulletcam2 + Side * zCamVal);
 
-    /// <summary>Where the camera looks to follow the falling victim, who would otherwise end up below the frame.</summary>
-    private Vector3 Falling(Vector3 bullet)
+    /// <summary>Where the camera looks to stay with the victim as he falls: first the wound, in the end his hips.</summary>
+    private Vector3 Falling(Vector3 wound)
     {
         _fall = Math.Min(_fall + Time.Delta / SecondsOfFall, 1);
-        var ground = multiplayerScriptRef.GetOpponentPosition().Y + LyingHeight;
-        return bullet with { Y = bullet.Y + Math.Min(ground - bullet.Y, 0) * _fall * _fall };
+        var victim = Main.MissionBasedGamePlay ? CMissionGameManager.instance.currentTarget?.Object : multiplayerScriptRef.soldierEnemyObj;
+        return victim?.Find(Skeleton.Paths[(int)Joint.Hips]) is { } hips ? Vector3.Lerp(wound, hips.Position, _fall * _fall) : wound;
     }
 
     /// <summary>Halfway between the hit and the victim's middle, so that he is in the frame whatever part of him is hit.</summary>
@@ -361,7 +364,7 @@ public sealed partial class MultiPlayerCamera
             // A cut that takes two frames is seen as a flicker.
             (Object.Position, _camera.FieldOfView) = (Beside(bullet), bulletfov);
         }
-        Object.LookAt(kind == KillCamKind.Chase ? bullet : bullet - new Vector3(0, 0.5f, 0));
+        Object.LookAt(Falling(FarAhead(bullet)));
         if (Main.MissionBasedGamePlay)
             CMissionUIManager.instance.showMissionResultScreen();
     }

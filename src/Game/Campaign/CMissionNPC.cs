@@ -1,4 +1,5 @@
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
@@ -16,6 +17,8 @@ public sealed class CMissionNPC : Behaviour
 
     /// <summary>Speed of his animation while the bullet is on its way.</summary>
     private const float Suspense = 0.1f;
+
+    private const string Death = "standdeath";
 
     public CMissionNPCMovement movementScript = null!;
     public Animator? CurrentAnimator;
@@ -74,8 +77,11 @@ public sealed class CMissionNPC : Behaviour
         HasFallen = true;
         if (CurrentAnimator is not { } animator)
             return;
+        var shot = MultiplayerScript.instance;
         animator.Speed = 1;
-        animator.CrossFade("standdeath", 0.1f);
+        animator.Add(Death, Ragdoll.Fall(Death, Object, shot.bulletHitPoint, shot.storedBulletRay.Direction,
+            (x, z) => Maps.GroundHeight(Maps.Mission, x, z, Object.Position.Y + 1)));
+        animator.CrossFade(Death, 0.1f);
     }
 
     protected override void FirstFrame()

@@ -10,8 +10,8 @@ public sealed partial class MultiplayerScript
     /// <summary>Seconds of a crossfade. Recoil and the blow of a bullet are over soon after.</summary>
     private const float Blend = 0.1f;
 
-    /// <summary>Seconds that a killed soldier takes to fall.</summary>
-    private const float FallTime = 0.8f;
+    /// <summary>How much ground a falling soldier needs, by stance.</summary>
+    private static readonly float[] FallReach = [1.9f, 1.4f, 0];
 
     /// <summary>Metres within which something can keep the sun off a soldier.</summary>
     private const float FarthestShadow = 150;
@@ -37,7 +37,7 @@ public sealed partial class MultiplayerScript
         if (soldier == 1)
         {
             var player = AnimatorOf(soldier);
-            // Towards the opponent's side: in the last round he may have fallen another way.
+            // Towards the opponent's side.
             soldierPlayerObj.Rotation = Angles.FromEuler(0, Main.playerServerStatus ? 0 : 180, 0);
             player.Speed = 1;
             player.Play(Stances.Aiming[StanceOf(soldier)]);
@@ -100,25 +100,22 @@ public sealed partial class MultiplayerScript
 
         var stance = StanceOf(soldier);
         var isHeadShot = soldier != 1 && stance == Main.STANCE_CROUCH && lastShotHeadShot;
-        Enter(soldier, isHeadShot ? "crouch_death_headshot" : Stances.Dying[stance]);
-        LayOnGround(body, stance switch
-        {
-            Main.STANCE_PRONE => 0,
-            Main.STANCE_CROUCH when !isHeadShot => 0.8f,
-            _ => -1.15f,
-        });
+        var state = isHeadShot ? "crouch_death_headshot" : Stances.Dying[stance];
+        AnimatorOf(soldier).Add(state, FallOf(soldier, body, state));
+        Enter(soldier, state);
         ShadeDust(body);
         (soldier == 1 ? PlayerShadow : OpponentShadow).Child(0)?.Get<Animator>()?.Play("DeathAnimation");
     }
 
-    /// <summary>Tilts a falling soldier to the slope, as the death animations end on level ground, and turns him away from an edge.</summary>
-    /// <param name="head">How far in front of him the animation lays his head.</param>
-    private void LayOnGround(SceneObject body, float head)
+    /// <summary>The ragdoll's fall, the way the bullet went, but not over an edge.</summary>
+    private AnimationClip FallOf(int soldier, SceneObject body, string state)
     {
-        var upright = body.Rotation;
+        var shooter = soldier == 1 ? soldierEnemyObj : soldierPlayerObj;
+        var wound = soldier == 1 ? (body.FindBelow(Main.playerHitAreaName) ?? body.FindBelow("Torso")!).Position : bulletHitPoint;
+        var way = Angles.ToEuler(Angles.Look(body.Position - shooter.Position)).Y;
         var level = mainScriptRef.GetLevelEnvironmentId();
-        var lying = Maps.SlopeAt(level, body.Position, Maps.YawToFall(level, body.Position, body.Euler.Y, head));
-        World.Tweens.Value(0, 1, FallTime, share => body.Rotation = Quaternion.Slerp(upright, lying, share), body);
+        var yaw = Maps.YawToFall(level, body.Position, way, FallReach[StanceOf(soldier)]);
+        return Ragdoll.Fall(state, body, wound, Vector3.Transform(Vector3.UnitZ, Angles.FromEuler(0, yaw, 0)), (x, z) => Maps.GroundHeight(level, x, z, body.Position.Y + 1));
     }
 
     /// <summary>Darkens the dust of a soldier who is in the shade, as dust receives no shadows.</summary>

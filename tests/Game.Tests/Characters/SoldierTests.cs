@@ -109,17 +109,30 @@ public class SoldierTests
     }
 
     [Theory]
-    [InlineData("standidle", "standdeath")]
-    [InlineData("crouchidle", "crouchdeath")]
-    [InlineData("crouchidle", "crouch_death_headshot")]
-    [InlineData("proneidle", "pronedeath")]
-    public void TheDeadLieOnTheGround(string pose, string death)
+    [InlineData("stand_idle_right", 0, 0.7f)]
+    [InlineData("stand_idle_right", 170, 0.7f)]
+    [InlineData("standidle", 0, 0.7f)]
+    [InlineData("crouch_idle_right", 0, 0.3f)]
+    [InlineData("crouchidle", 0, 0.3f)]
+    [InlineData("proneidle", 0, 0.05f)]
+    public void TheDeadFallTheWayTheBulletFliesAndLieOnTheGround(string pose, float from, float thrown)
     {
-        var soldier = Standing(pose);
-        soldier.Get<Animator>()!.Play(death);
-        Run(2.5f);
+        var way = Vector3.Transform(-Vector3.UnitZ, Angles.FromEuler(0, from, 0));
+        foreach (var area in new[] { "Head", "Lf_Chest", "Pelvis", "Rt_Forarm", "Lf_Shin" })
+        {
+            var soldier = Standing(pose);
+            var rifle = Soldier.Arm(soldier, CGunModels.GunModels.Marksman);
+            var chest = soldier.FindBelow("Lf_Chest")!;
+            var before = chest.Position;
+            soldier.Get<Animator>()!.Add("death", Ragdoll.Fall("death", soldier, soldier.FindBelow(area)!.Position, way, (_, _) => 0)).Play("death");
 
-        Assert.All(soldier.Get<SoldierColliderObjectScript>()!.colliderObjects, area => Assert.InRange(area.Position.Y, -0.05f, 0.32f));
+            // The first third of a second tells him from somebody who sits down.
+            Run(1 / 3f);
+            Assert.InRange(Vector3.Dot(chest.Position - before, way), thrown, 1.5f);
+            Run(1.5f);
+            Assert.All(soldier.Get<SoldierColliderObjectScript>()!.colliderObjects, part => Assert.InRange(part.Position.Y, -0.06f, 0.45f));
+            Assert.InRange(rifle.Find("Muzzle")!.Position.Y, 0, 0.3f);
+        }
     }
 
     [Theory]

@@ -59,30 +59,25 @@ public sealed class MapTests
 
     [Theory]
     [MemberData(nameof(EveryMap))]
-    public void TheDeadLieAlongTheSlope(int map)
-    {
-        foreach (var place in Places(map))
-        {
-            var turn = Maps.SlopeAt(map, place, 180);
-            foreach (var end in stackalloc[] { 0.9f, -0.9f })
-            {
-                var point = place + Vector3.Transform(new Vector3(0, 0, end), turn);
-                Assert.Equal(Maps.GroundHeight(map, point.X, point.Z, place.Y + 1), point.Y, 0.2f);
-            }
-        }
-    }
-
-    [Theory]
-    [MemberData(nameof(EveryMap))]
     public void TheDeadLieOnTheGroundNotHalfOverAnEdge(int map)
     {
-        const float Head = -1.15f;
+        using var run = new GameRun(starts: false);
+        var template = Soldier.CreateTemplate();
         foreach (var place in Places(map))
         {
+            var soldier = template.Copy(active: true);
+            soldier.Position = place;
             // Shot from the other side of the map.
-            var yaw = Maps.YawToFall(map, place, place.Z > 0 ? 180 : 0, Head) * Angles.ToRadians;
-            var ground = Maps.GroundHeight(map, place.X + MathF.Sin(yaw) * Head, place.Z + MathF.Cos(yaw) * Head, place.Y + 1);
-            Assert.Equal(place.Y, ground, 0.4f);
+            soldier.Euler = new(0, place.Z > 0 ? 180 : 0, 0);
+            var way = Vector3.Transform(Vector3.UnitZ, Angles.FromEuler(0, Maps.YawToFall(map, place, place.Z > 0 ? 0 : 180, 1.9f), 0));
+            soldier.Get<Animator>()!.Add("death", Ragdoll.Fall("death", soldier, place + Vector3.UnitY, way, Ground)).Play("death");
+            for (var i = 0; i < 20; i++)
+                run.World.Step(0.1f);
+            var hips = soldier.FindBelow("Pelvis")!.Position;
+            Assert.InRange(hips.Y - Ground(hips.X, hips.Z), -0.1f, 0.6f);
+            soldier.Destroy();
+
+            float Ground(float x, float z) => Maps.GroundHeight(map, x, z, place.Y + 1);
         }
     }
 

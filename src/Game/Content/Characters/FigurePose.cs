@@ -61,6 +61,14 @@ internal sealed record FigurePose
     /// <summary>Local rotations of all joints.</summary>
     public Quaternion[] Solve() => new IkSolver(this).Run();
 
+    /// <summary>Where a joint ends up, in the figure's space.</summary>
+    public (Vector3 Place, Quaternion Turn) Find(Joint joint)
+    {
+        var solver = new IkSolver(this);
+        solver.Run();
+        return solver.Find(joint);
+    }
+
     private sealed class IkSolver(FigurePose pose)
     {
         private readonly Vector3[] _places = new Vector3[Skeleton.Count];
@@ -101,6 +109,8 @@ internal sealed record FigurePose
             Put(Joint.Neck, Quaternion.Slerp(_turns[(int)Joint.Spine2], head, 0.5f));
             Put(Joint.Head, head);
         }
+
+        public (Vector3 Place, Quaternion Turn) Find(Joint joint) => (_places[(int)joint], _turns[(int)joint]);
 
         private void Follow(Joint joint, Quaternion turn) => Put(joint, _turns[(int)Skeleton.ParentOf(joint)] * turn);
 

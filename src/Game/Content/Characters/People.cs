@@ -82,7 +82,7 @@ public static class People
         person.Add<SoldierColliderObjectScript>(script => script.colliderObjects = areas);
         person.Add<Animator>(animator =>
         {
-            animator.Add("idle", PersonAnimations.Idle(hands)).Add("walk", PersonAnimations.Walk(hands)).Add(Running, PersonAnimations.Run(hands)).Add(SoldierDeaths.Standing);
+            animator.Add("idle", PersonAnimations.Idle(hands)).Add("walk", PersonAnimations.Walk(hands)).Add(Running, PersonAnimations.Run(hands));
             animator.When("animstate", 0, "idle", 0.25f).When("animstate", 1, "walk", 0.25f);
             animator.DefaultState = "idle";
         });

@@ -9,9 +9,9 @@ internal static class PoseAnimation
     private const float Step = 1 / 15f;
 
     /// <param name="at">The pose at a time in seconds.</param>
-    public static AnimationClip Bake(string name, float length, bool loops, Func<float, FigurePose> at)
+    public static AnimationClip Bake(string name, float length, bool loops, Func<float, FigurePose> at, float step = Step)
     {
-        var count = (int)MathF.Ceiling(length / Step);
+        var count = (int)MathF.Ceiling(length / step - 0.01f);
         var hips = new (float, float, float, float)[count + 1];
         var turns = new (float, Quaternion)[Skeleton.Count][];
         for (var joint = 0; joint < turns.Length; joint++)
@@ -31,17 +31,4 @@ internal static class PoseAnimation
             clip.Turn(Skeleton.Paths[joint], turns[joint]);
         return clip;
     }
-
-    /// <summary>A movement that happens once, such as a fall, through poses at given times.</summary>
-    public static AnimationClip Through(string name, params (float Time, FigurePose Pose)[] keys) => Bake(name, keys[^1].Time, false, time =>
-    {
-        var next = 1;
-        while (next < keys.Length - 1 && keys[next].Time < time)
-            next++;
-        var (from, to) = (keys[next - 1], keys[next]);
-        var share = Math.Clamp((time - from.Time) / (to.Time - from.Time), 0, 1);
-        // Even at first, then speeding up as in a fall; the last movement comes gently to rest.
-        share = next == keys.Length - 1 ? 1 - (1 - share) * (1 - share) : next == 1 ? share : share * (0.6f + 0.4f * share);
-        return FigurePose.Blend(from.Pose, to.Pose, share);
-    });
 }

@@ -111,10 +111,6 @@ public static class Soldier
             .Add("pronehurt", SoldierAnimations.ProneHurt, "proneidle")
             .Add(SoldierAnimations.StandHit)
             .Add(SoldierAnimations.CrouchHit)
-            .Add(SoldierDeaths.Standing)
-            .Add(SoldierDeaths.Crouching)
-            .Add(SoldierDeaths.CrouchingHeadShot)
-            .Add(SoldierDeaths.Prone)
             .While("idleLeftToHit", SoldierAnimations.StandHit.Name, 0.06f, StandingStates)
             .While("idleLeftToHit", SoldierAnimations.CrouchHit.Name, 0.06f, CrouchingStates);
         animator.DefaultState = "standidle";

@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
 
-/// <summary>Everything that a soldier with a rifle does, except dying.</summary>
+/// <summary>Everything that a soldier with a rifle does, except dying, which is the work of <see cref="Ragdoll"/>.</summary>
 internal static class SoldierAnimations
 {
     private const float Breath = 3.6f;

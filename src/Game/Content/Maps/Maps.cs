@@ -56,7 +56,7 @@ public static partial class Maps
     }
 
     /// <summary>The yaw closest to this one with which a falling body finds ground under it, not an edge.</summary>
-    /// <param name="head">How far in front of the feet the head comes to lie; behind them if negative.</param>
+    /// <param name="head">How far from the feet the head comes to lie.</param>
     public static float YawToFall(int environmentId, Vector3 place, float yaw, float head)
     {
         foreach (var turn in (ReadOnlySpan<float>)[0, 30, -30, 60, -60, 90, -90, 120, -120, 150, -150, 180])
@@ -72,24 +72,6 @@ public static partial class Maps
             var ground = GroundHeight(environmentId, place.X + sine * head * share, place.Z + cosine * head * share, place.Y + 1);
             return MathF.Abs(ground - place.Y) < 0.4f;
         }
-    }
-
-    /// <summary>Rotation of a body that lies on the slope under it, with the given yaw. Near an edge it lies level.</summary>
-    public static Quaternion SlopeAt(int environmentId, Vector3 place, float yaw)
-    {
-        var upright = Angles.FromEuler(0, yaw, 0);
-        var along = Way(Vector3.Transform(Vector3.UnitZ, upright), 0.9f);
-        var across = Way(Vector3.Transform(Vector3.UnitX, upright), 0.4f);
-        return Angles.Look(along, Vector3.Normalize(Vector3.Cross(along, across)));
-
-        Vector3 Way(Vector3 direction, float reach)
-        {
-            var (front, back) = (Rise(direction * reach), Rise(-direction * reach));
-            var isEdge = MathF.Max(MathF.Abs(front), MathF.Abs(back)) > reach / 2;
-            return Vector3.Normalize(direction + new Vector3(0, isEdge ? 0 : (front - back) / (2 * reach), 0));
-        }
-
-        float Rise(Vector3 aside) => GroundHeight(environmentId, place.X + aside.X, place.Z + aside.Z, place.Y + 1) - place.Y;
     }
 
     /// <summary>The finished landscape, built now unless it is the latest one. Any thread may call this.</summary>

@@ -1,0 +1,135 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game.Content;
+
+// From the points of the ragdoll to poses, and from these to an animation clip.
+internal sealed partial class Ragdoll
+{
+    /// <param name="figure">Falls out of the pose that he is in.</param>
+    /// <param name="wound">Where the bullet has struck, in the world.</param>
+    /// <param name="way">Where it was going, in the world.</param>
+    /// <param name="ground">Height of the ground at an x and z, in the world.</param>
+    public static AnimationClip Fall(string name, SceneObject figure, Vector3 wound, Vector3 way, Func<float, float, float> ground)
+    {
+        var body = new Ragdoll(figure, ground);
+        body.Strike(figure.ToLocal(wound), Vector3.Transform(way, Quaternion.Inverse(figure.Rotation)));
+        var count = (int)(Length * KeysPerSecond);
+        var poses = new FigurePose[count + 1];
+        var rifle = new (Vector3 Place, Quaternion Turn)[count + 1];
+        (float Time, Vector3 Place)? landing = null;
+        for (var key = 0; key <= count; key++)
+        {
+            poses[key] = body.Pose();
+            rifle[key] = body.Rifle();
+            if (landing == null && (body._isDown[LeftHip] || body._isDown[RightHip] || body._isDown[Breast]))
+                landing = (body._time, body._places[Waist]);
+            for (var step = 0; step < StepsPerKey; step++)
+                body.Advance();
+        }
+        var clip = PoseAnimation.Bake(name, Length, false, time => poses[(int)MathF.Round(time * KeysPerSecond)], 1f / KeysPerSecond);
+        if (body._gun is { } gun)
+            Drop(clip, gun, poses, rifle);
+        // Whoever lay there already raises none.
+        return landing is { Time: > 0 } hit ? clip.At(hit.Time, soldier => RaiseDust(soldier, hit.Place)) : clip;
+    }
+
+    private static void RaiseDust(SceneObject soldier, Vector3 place)
+    {
+        if (soldier.Find(Soldier.FallDust) is not { } dust)
+            return;
+        dust.LocalPosition = place;
+        dust.Get<ParticleSystem>()!.Play();
+    }
+
+    /// <summary>Moves the rifle, which stays the hand's child, to where it falls.</summary>
+    private static void Drop(AnimationClip clip, SceneObject gun, FigurePose[] poses, (Vector3 Place, Quaternion Turn)[] rifle)
+    {
+        var path = Skeleton.Paths[(int)Joint.RightHand] + "/" + gun.Name;
+        var places = new (float, float, float, float)[poses.Length];
+        var turns = new (float, Quaternion)[poses.Length];
+        for (var key = 0; key < poses.Length; key++)
+        {
+            var (place, turn) = poses[key].Find(Joint.RightHand);
+            var back = Quaternion.Inverse(turn);
+            var local = Vector3.Transform(rifle[key].Place - place, back);
+            var time = key / (float)KeysPerSecond;
+            places[key] = (time, local.X, local.Y, local.Z);
+            turns[key] = (time, back * rifle[key].Turn);
+        }
+        clip.Move(path, places).Turn(path, turns);
+    }
+
+    private FigurePose Pose()
+    {
+        var (pelvis, chest) = (PelvisTurn(), ChestTurn());
+        var limp = Math.Clamp(_time / 0.25f, 0, 1);
+        return new FigurePose
+        {
+            Hips = (_places[LeftHip] + _places[RightHip]) / 2 + Vector3.Transform(new(0, 0.035f, 0), pelvis),
+            HipsTurn = Angles.ToEuler(pelvis),
+            Back = Angles.ToEuler(Quaternion.Inverse(pelvis) * chest),
+            Head = Angles.ToEuler(HeadTurn() * _head),
+            LeftHand = new(_places[LeftWrist], HandTurn(LeftElbow, LeftWrist) * Relaxed(_leftHand), Elbow(LeftShoulder, LeftElbow, LeftWrist, -1)),
+            RightHand = new(_places[RightWrist], HandTurn(RightElbow, RightWrist) * Relaxed(_rightHand), Elbow(RightShoulder, RightElbow, RightWrist, 1)),
+            LeftFoot = new(_places[LeftAnkle], FootTurn(LeftKnee, LeftAnkle, LeftToe) * Relaxed(_leftFoot), Knee(LeftHip, LeftKnee, LeftAnkle)),
+            RightFoot = new(_places[RightAnkle], FootTurn(RightKnee, RightAnkle, RightToe) * Relaxed(_rightFoot), Knee(RightHip, RightKnee, RightAnkle)),
+        };
+
+        Quaternion Relaxed(Quaternion offset) => Quaternion.Slerp(offset, Quaternion.Identity, limp);
+
+        Vector3 Knee(int hip, int knee, int ankle)
+        {
+            var (bend, front) = Bend(hip, knee, ankle, KneeFront());
+            return bend + front * 0.02f;
+        }
+
+        Vector3 Elbow(int shoulder, int elbow, int wrist, int side)
+        {
+            var (bend, back) = Bend(shoulder, elbow, wrist, Vector3.Transform(new(0.5f * side, -0.5f, -0.6f), chest));
+            return bend + back * 0.02f;
+        }
+    }
+
+    private Quaternion PelvisTurn() => Frame(_places[RightHip] - _places[LeftHip], _places[Waist] - (_places[LeftHip] + _places[RightHip]) / 2);
+
+    private Quaternion ChestTurn() => Frame(_places[RightShoulder] - _places[LeftShoulder], _places[Neck] - _places[Waist]);
+
+    private Quaternion HeadTurn()
+    {
+        var chest = ChestTurn();
+        return Between(Vector3.Transform(Vector3.UnitY, chest), Vector3.Normalize(_places[Crown] - _places[Neck])) * chest;
+    }
+
+    /// <summary>A limp hand, its palm to the ground.</summary>
+    private Quaternion HandTurn(int elbow, int wrist)
+    {
+        var fingers = Vector3.Normalize(_places[wrist] - _places[elbow]);
+        return Angles.Look(Across(new(0.1f, -1, 0.2f), fingers), fingers);
+    }
+
+    private Quaternion FootTurn(int knee, int ankle, int toe) =>
+        Angles.Look(_places[toe] - _places[ankle], _places[knee] - _places[ankle]) * Angles.FromEuler(-24.8f, 0, 0);
+
+    private (Vector3 Place, Quaternion Turn) Rifle() =>
+        (_places[Grip] + Vector3.Transform(_rifle.Place, RifleTurn()), RifleTurn() * _rifle.Turn);
+
+    private Quaternion RifleTurn() => Angles.Look(_places[Muzzle] - _places[Butt], _places[Scope] - _places[Grip]);
+
+    /// <summary>Where a knee points when the leg is straight.</summary>
+    private Vector3 KneeFront() => Vector3.Transform(new(0, 0.3f, 1), PelvisTurn());
+
+    /// <returns>How far the middle joint of a limb is off the straight line, and the natural direction for that.</returns>
+    private (Vector3 Bend, Vector3 Natural) Bend(int first, int middle, int last, Vector3 natural)
+    {
+        var axis = Vector3.Normalize(_places[last] - _places[first]);
+        var way = _places[middle] - _places[first];
+        return (way - axis * Vector3.Dot(way, axis), Across(natural, axis));
+    }
+
+    private static Quaternion Frame(Vector3 right, Vector3 up) => Angles.Look(Vector3.Cross(right, up), up);
+
+    private static Vector3 Across(Vector3 vector, Vector3 axis) => Vector3.Normalize(vector - axis * Vector3.Dot(vector, axis));
+
+    private static Quaternion Between(Vector3 a, Vector3 b) => Quaternion.Normalize(new Quaternion(Vector3.Cross(a, b), 1 + Vector3.Dot(a, b)));
+}

@@ -1,0 +1,180 @@
+using System.Numerics;
+using Vostrel.Engine;
+
+namespace Vostrel.Game.Content;
+
+/// <summary>A ragdoll: simulates how a body falls that a bullet has just killed, and bakes the fall into an animation clip.</summary>
+/// <remarks>
+/// Verlet integration of points that are joined by rods and kept apart by limits. All of it happens in the figure's own space,
+/// before the first frame of the fall is seen.
+/// </remarks>
+internal sealed partial class Ragdoll
+{
+    private const float Length = 1.8f;
+    private const int KeysPerSecond = 30, StepsPerKey = 8, Iterations = 10;
+    private const float Step = 1f / (KeysPerSecond * StepsPerKey);
+    private const float Gravity = 9.81f, Friction = 0.7f, Drag = 0.6f;
+
+    /// <summary>Seconds for which the muscles still hold the joints, and for which the hand holds the rifle.</summary>
+    private const float Tension = 0.22f, Grasp = 0.16f;
+
+    /// <summary>Speed that the bullet gives to what it hits, and to the whole body. More than a real one would.</summary>
+    private const float Blow = 2.9f, Push = 1.5f;
+
+    /// <summary>How far around the wound the blow is felt.</summary>
+    private const float BlowReach = 0.3f;
+
+    /// <summary>How strongly he is kept from rolling over in the air.</summary>
+    private const float Squaring = 0.002f;
+
+    /// <summary>Spacing and number of the points at which the ground's height is asked, and a step that is too high to be pushed onto.</summary>
+    private const float Cell = 0.2f, Wall = 0.3f;
+
+    private const int Cells = 32;
+
+    /// <summary>How far he may fall from a ledge. What is deeper is an edge.</summary>
+    private const float Deepest = 1.6f;
+
+    private readonly Vector3[] _places = new Vector3[Count], _last = new Vector3[Count];
+    private readonly bool[] _isDown = new bool[Count];
+    private readonly float?[,] _heights = new float?[Cells, Cells];
+    private Vector3 _way;
+    private float _time;
+
+    private void Strike(Vector3 wound, Vector3 way)
+    {
+        // However steep the shot, he is thrown back, and his legs give way at once.
+        way.Y = 0;
+        _way = way = Vector3.Normalize((way.LengthSquared() > 1e-6f ? Vector3.Normalize(way) : -Vector3.UnitZ) with { Y = -0.25f });
+        // He is thrown over his feet; low down, there is less to throw.
+        var high = _places[Seat].Y;
+        var force = Math.Clamp(high / 0.9f, 0.4f, 1);
+        var isLying = high < 0.3f;
+        for (var point = 0; point < Count; point++)
+        {
+            var blow = Math.Max(Near(wound), Near(_places[Breast]));
+            var speed = force * (Blow * blow + Push * (isLying ? 1 : point is LeftKnee or RightKnee ? 0 : Math.Min(_places[point].Y / high, 1.3f)));
+            _last[point] = _places[point] - way * speed * Step;
+
+            float Near(Vector3 center) => MathF.Exp(-Vector3.DistanceSquared(_places[point], center) / (BlowReach * BlowReach));
+        }
+    }
+
+    private void Advance()
+    {
+        _time += Step;
+        // Whatever lies on the ground comes to rest.
+        var rest = Step * 12 * Math.Clamp((_time - 0.7f) / 0.5f, 0, 1);
+        for (var point = 0; point < Count; point++)
+        {
+            var speed = (_places[point] - _last[point]) * (1 - Step * Drag - (_isDown[point] ? rest : 0));
+            _last[point] = _places[point];
+            _places[point] += speed - new Vector3(0, Gravity * Step * Step, 0);
+        }
+        if (_time < 0.8f)
+        {
+            Square(LeftShoulder, RightShoulder);
+            Square(LeftHip, RightHip);
+        }
+        var tension = 0.12f * Math.Max(1 - _time / Tension, 0);
+        for (var round = 0; round < Iterations; round++)
+        {
+            foreach (var (a, b, length) in _muscles)
+                Join(a, b, length, tension / Iterations * 4);
+            foreach (var (a, b, least, most) in _limits)
+            {
+                var distance = Distance(a, b);
+                if (distance < least || distance > most)
+                    Join(a, b, Math.Clamp(distance, least, most), 0.5f);
+            }
+            BendForward(LeftHip, LeftKnee, LeftAnkle);
+            BendForward(RightHip, RightKnee, RightAnkle);
+            foreach (var (a, b, length) in _rods)
+                Join(a, b, length, 1);
+            if (_gun != null && _time < Grasp)
+                Join(Grip, RightWrist, 0, 1);
+            for (var point = 0; point < Count; point++)
+                Land(point);
+        }
+    }
+
+    /// <summary>Turns him so that he falls on his back, or on his face if he was hit from behind, rather than rolling over.</summary>
+    private void Square(int left, int right)
+    {
+        var across = _places[right] - _places[left];
+        var axis = Vector3.Normalize(Vector3.Cross(_way, Vector3.UnitY));
+        var error = (across - axis * Vector3.Dot(across, axis)) * Squaring;
+        _places[right] -= error;
+        _places[left] += error;
+    }
+
+    private void Join(int a, int b, float length, float stiffness)
+    {
+        var way = _places[b] - _places[a];
+        var distance = way.Length();
+        if (distance < 1e-5f)
+            return;
+        var move = way * ((distance - length) / distance * stiffness / (Points[a].Lightness + Points[b].Lightness));
+        _places[a] += move * Points[a].Lightness;
+        _places[b] -= move * Points[b].Lightness;
+    }
+
+    /// <summary>Keeps a knee from bending the wrong way.</summary>
+    private void BendForward(int hip, int knee, int ankle)
+    {
+        var (bend, front) = Bend(hip, knee, ankle, KneeFront());
+        var wrong = 0.015f - Vector3.Dot(bend, front);
+        if (wrong <= 0)
+            return;
+        _places[knee] += front * wrong * 0.5f;
+        _places[hip] -= front * wrong * 0.25f;
+        _places[ankle] -= front * wrong * 0.25f;
+    }
+
+    private void Land(int point)
+    {
+        var depth = Depth();
+        // A wall stops him, and so does an edge: he falls onto a roof, not off it.
+        if (float.IsNaN(depth) || depth > Wall)
+        {
+            _places[point] = _last[point] with { Y = _places[point].Y };
+            depth = Depth();
+            depth = float.IsNaN(depth) ? Points[point].Radius - _places[point].Y : Math.Min(depth, Wall);
+        }
+        _isDown[point] = depth > -0.06f;
+        if (depth <= 0)
+            return;
+        _places[point].Y += depth;
+        // Dead weight doesn't bounce.
+        _last[point].Y = Math.Max(_last[point].Y, _places[point].Y);
+        var slide = (_places[point] - _last[point]) with { Y = 0 };
+        var length = slide.Length();
+        if (length > 0)
+            _places[point] -= slide * Math.Min(Friction * depth / length, 1);
+
+        float Depth() => Points[point].Radius + Height(_places[point]) - _places[point].Y;
+    }
+
+    /// <summary>Height of the ground, asked for once at each corner of a grid. NaN beyond an edge.</summary>
+    private float Height(Vector3 place)
+    {
+        var (x, z) = (Math.Clamp(place.X / Cell + Cells / 2, 0, Cells - 1.01f), Math.Clamp(place.Z / Cell + Cells / 2, 0, Cells - 1.01f));
+        var (column, row) = ((int)x, (int)z);
+        return float.Lerp(
+            float.Lerp(At(column, row), At(column + 1, row), x - column),
+            float.Lerp(At(column, row + 1), At(column + 1, row + 1), x - column), z - row);
+
+        float At(int column, int row)
+        {
+            if (_heights[column, row] is { } known)
+                return known;
+            var corner = new Vector3((column - Cells / 2) * Cell, 0, (row - Cells / 2) * Cell);
+            var place = _figure.ToWorld(corner);
+            var height = _ground(place.X, place.Z) - place.Y;
+            _heights[column, row] = height = height < -Deepest - 0.5f * corner.Length() ? float.NaN : height;
+            return height;
+        }
+    }
+
+    private float Distance(int a, int b) => Vector3.Distance(_places[a], _places[b]);
+}
