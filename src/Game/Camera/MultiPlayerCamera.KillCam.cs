@@ -108,6 +108,7 @@ public sealed partial class MultiPlayerCamera
         if (gobackafterkill && effectTimer >= style.Settles)
         {
             HoldLastView(kind, style, bullet);
+            RiseOverCover();
             StepInFrontOfWalls(bullet);
             return;
         }
@@ -184,6 +185,7 @@ public sealed partial class MultiPlayerCamera
         moveYPosCameraUp = 0;
         _wayShare = 1;
         _fall = 0;
+        _rise = 0;
 
         static float Alternate(ref bool toggle, float value)
         {
