@@ -133,7 +133,9 @@ public sealed class CameraTests
         COrvikGloryModeGameManager.Build();
         Main.instance.gloryModeManager!.gloryModePhotonHelper.IsEnabled = false;
         Main.instance.isGloryModeOn = match.headShot = isShort;
-        foreach (var place in SpawnTables.DesertNear.Concat(SpawnTables.DesertFar))
+        // A new player's first opponents stand behind a wall.
+        Vector3[] behindWalls = [new(5.28f, -14.89f, 154.97f), new(-3.06f, -14.89f, 176.37f)];
+        foreach (var place in (Vector3[])[.. SpawnTables.DesertNear, .. SpawnTables.DesertFar, .. behindWalls])
         {
             Main.playerServerStatus = place.Z > 0;
             match.soldierEnemyObj.Position = place;
@@ -143,7 +145,9 @@ public sealed class CameraTests
             for (var frame = 0; frame < 120; frame++)
                 played.World.Step(0.05f);
 
-            Assert.True(Maps.HasLineOfSight(Maps.Desert, eye.Object.Position, match.bulletHitPoint), $"{place} is hidden from {eye.Object.Position}.");
+            var lying = place + new Vector3(0, 0.3f, 0.5f * MathF.Sign(place.Z));
+            foreach (var victim in new[] { match.bulletHitPoint, lying })
+                Assert.True(Maps.HasLineOfSight(Maps.Desert, eye.Object.Position, victim), $"{victim} is hidden from {eye.Object.Position}.");
             eye.SetCameraCloseAnim(false);
             played.World.Step(0.05f);
         }

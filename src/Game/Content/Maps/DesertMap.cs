@@ -60,7 +60,8 @@ internal static class DesertMap
             site => land.Build(site, Paint),
             Horizon,
             site => Valley(site, land),
-            site => RimSide(site, land))
+            site => RimSide(site, land),
+            site => Farm(site, land))
         {
             Dressings = (Dress(OilField), Dress(Telescopes)),
         };
@@ -204,7 +205,7 @@ internal static class DesertMap
                 site.Pipe(Surface.Wood, Color.FromHex("8A6A4C"), new Vector3(x, 0.17f, z) - half, new Vector3(x, 0.17f, z) + half, 0.19f, 7);
             }
         }
-        using (site.Enter(land.Point(10.9f, 158.8f), 35))
+        using (site.Enter(land.Point(2.4f, 168.5f), 35))
         {
             // The bones of an ox.
             site.Pipe(Surface.Plaster, bone, new Vector3(-1.1f, 0.22f, 0), new Vector3(1, 0.3f, 0), 0.06f, 6);
@@ -255,6 +256,69 @@ internal static class DesertMap
             for (var i = 0; i < 3; i++)
                 site.Grass(land.Point(x + site.Range(-0.5f, 0.5f), z + site.Range(-0.9f, 0.9f)), size * site.Range(0.8f, 1.1f), Color.FromHex("8A9A4C"), 12);
         }
+    }
+
+    /// <summary>
+    /// What is left of a farm. A new player's first opponents stand behind its walls, in cover to the hip, and the others around
+    /// them are as good a place to search. No wall hides any of the places of later duels.
+    /// </summary>
+    private static void Farm(Site site, Terrain land)
+    {
+        var mud = Color.FromHex("C99B6C");
+        // The walls behind him face the sun, so that he stands out against them.
+        using (site.Enter(land.Point(5.28f, 154.97f), 25))
+        {
+            Wall((2.2f, 2.9f, 0.9f), (0.8f, 2.9f, 1.7f), (-1, 2.9f, 2.2f), (-2.2f, 2.9f, 2.6f), (-2.2f, 2.2f, 1.7f), (-2.2f, 1.4f, 0.9f), (-2.2f, 0.6f, 0.7f));
+            Wall((-1, -1.45f, 0.95f), (0.2f, -1.45f, 1.2f), (1.4f, -1.45f, 1.15f), (2.8f, -1.45f, 0.75f));
+            Wall((3.2f, 2.9f, 1), (4.2f, 2.9f, 1.7f), (5.4f, 2.9f, 2.5f), (5.4f, 1.6f, 1.9f), (5.4f, 0.3f, 0.9f), (5.4f, -0.5f, 0.6f));
+            Fallen((2.4f, 2.5f, 0.7f), (2.9f, 2, 0.45f), (3.1f, -1.6f, 0.5f), (-1.3f, -1.9f, 0.4f), (5, -1, 0.5f), (-2, 0, 0.4f));
+            Jar(site, new Vector3(4.5f, 0, 2.1f), 1);
+            Jar(site, new Vector3(3.9f, 0, 2.3f), 0.8f);
+        }
+        using (site.Enter(land.Point(-3.06f, 176.37f), 25))
+        {
+            Wall((-0.2f, -1.4f, 0.85f), (0.4f, -1.4f, 1.15f), (1.2f, -1.4f, 1.2f), (2.2f, -1.4f, 1.6f), (2.2f, -2.2f, 1.1f), (2.2f, -2.7f, 0.6f));
+            Fallen((-0.7f, -1.6f, 0.4f), (1.7f, -3, 0.45f), (2.9f, -2.6f, 0.3f));
+        }
+        using (site.Enter(land.Point(4.9f, 180.9f), 20))
+        {
+            Wall((-1.5f, 0, 0.7f), (-0.7f, 0, 1.5f), (0.4f, 0, 1.4f), (1.2f, 0, 0.8f));
+            Fallen((1.8f, 0.1f, 0.35f), (-2, -0.3f, 0.3f));
+        }
+        Well(site, land.Point(-5.6f, 158.8f));
+        foreach (var (x, z, size, height) in new[] { (11.3f, 179.2f, 2f, 1.6f), (12.5f, 178.6f, 1f, 0.7f), (7.4f, 166.3f, 2f, 1.5f), (12.6f, 168, 2.4f, 2f), (11, 167.2f, 1.4f, 1f) })
+            site.Lump(Surface.Rock, site.Vary(Stone), land.Point(x, z) + new Vector3(0, height * 0.2f, 0), new Vector3(size, height * 1.6f, size * 0.9f), 0.2f, 8, 5);
+        foreach (var (x, z, height) in new[] { (-14.3f, 178.2f, 5.2f), (-12.4f, 182f, 5.4f), (-13.4f, 185.4f, 4.4f) })
+            site.Palm(land.Point(x, z), height);
+
+        void Wall(params ReadOnlySpan<(float X, float Z, float Height)> way) => site.WornWall(site.Vary(mud, 0.05f), way);
+
+        void Fallen(params ReadOnlySpan<(float X, float Z, float Size)> pieces)
+        {
+            foreach (var (x, z, size) in pieces)
+                site.Lump(Surface.Rock, site.Vary(mud), new Vector3(x, size * 0.2f, z), new Vector3(size * 1.3f, size * 0.9f, size), 0.25f, 7, 4);
+        }
+    }
+
+    private static void Well(Site site, Vector3 foot)
+    {
+        var wood = Color.FromHex("7D6250");
+        using var _ = site.Enter(foot, 12, scale: 0.85f);
+        site.Pillar(Surface.Rock, Stone * 0.9f, new Vector3(0, -0.3f, 0), 1.15f, 1.05f, 1.2f, 11);
+        site.Pillar(Surface.Ground, Color.FromHex("2E241E"), new Vector3(0, 0.88f, 0), 0.8f, 0.8f, 0.04f, 11);
+        foreach (var x in new[] { -1.15f, 1.15f })
+            site.Beam(Surface.Wood, wood, new Vector3(x, -0.2f, 0), new Vector3(x, 2.5f, 0), 0.15f);
+        site.Pipe(Surface.Wood, wood * 0.9f, new Vector3(-1.3f, 1.9f, 0), new Vector3(1.3f, 1.9f, 0), 0.09f, 7);
+        foreach (var side in new[] { -1, 1 })
+            site.Box(Surface.Wood, wood * 1.15f, new Vector3(0, 2.55f, side * 0.55f), new Vector3(3, 0.07f, 1.35f), new Vector3(side * 32, 0, 0));
+    }
+
+    private static void Jar(Site site, Vector3 foot, float size)
+    {
+        var clay = site.Vary(Color.FromHex("A8603C"));
+        (float Height, float Radius)[] rings = [(0, 0.16f), (0.3f, 0.3f), (0.55f, 0.26f), (0.75f, 0.12f), (0.86f, 0.17f)];
+        for (var i = 0; i + 1 < rings.Length; i++)
+            site.Pillar(Surface.Plaster, clay, foot + new Vector3(0, rings[i].Height * size, 0), rings[i].Radius * size, rings[i + 1].Radius * size, (rings[i + 1].Height - rings[i].Height) * size, 10);
     }
 
     /// <summary>Two wheel tracks along a Catmull-Rom spline through the given spots.</summary>

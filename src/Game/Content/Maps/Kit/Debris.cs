@@ -54,6 +54,36 @@ internal static class Debris
         }
     }
 
+    /// <summary>What rain has left of a wall of mud bricks, on level ground.</summary>
+    /// <param name="way">Places along the wall's middle, with its height there.</param>
+    public static void WornWall(this Site site, Color color, params ReadOnlySpan<(float X, float Z, float Height)> way)
+    {
+        const float Step = 0.7f, Thick = 0.42f, Below = 0.6f;
+        var tops = new List<Vector3>();
+        for (var leg = 0; leg < way.Length; leg++)
+        {
+            var from = Top(way[leg]);
+            tops.Add(from);
+            if (leg + 1 == way.Length)
+                break;
+            var to = Top(way[leg + 1]);
+            var count = (int)(Vector3.Distance(from, to) / Step);
+            for (var i = 1; i < count; i++)
+                tops.Add(Vector3.Lerp(from, to, i / (float)count) + new Vector3(0, site.Range(-0.09f, 0.09f), 0));
+        }
+        site.Loft(Surface.Plaster, color, [.. tops.Select((top, i) => Slice(top, tops[Math.Min(i + 1, tops.Count - 1)] - tops[Math.Max(i - 1, 0)]))]);
+
+        static Vector3 Top((float X, float Z, float Height) spot) => new(spot.X, spot.Height, spot.Z);
+
+        // Rain has rounded the top, and washed mud to the foot.
+        static Vector3[] Slice(Vector3 top, Vector3 along)
+        {
+            var aside = Vector3.Normalize(Vector3.Cross(along, Vector3.UnitY)) * Thick / 2;
+            var (foot, edge) = (top with { Y = -Below }, top with { Y = top.Y * 0.9f });
+            return [foot + aside * 1.2f, edge + aside, top + aside * 0.5f, top - aside * 0.5f, edge - aside, foot - aside * 1.2f];
+        }
+    }
+
     /// <summary>
     /// A house whose front has come down: the floors lie open to -z like shelves, and each is a place to shoot from.
     /// </summary>
