@@ -253,12 +253,13 @@ public sealed class ResultHandlerScript : Behaviour
         var before = Math.Min(Main.lastXp, xp);
         ShowExperience(rank, before);
         Await(RankAt, RankLine, null);
-        _steps.Enqueue((ExperienceAt, null, () =>
+        _steps.Enqueue((ExperienceAt, null, FillBar));
+
+        void FillBar()
         {
             Swell(pvpXp);
             World.Tweens.Value(before, xp, BarSeconds, value => ShowExperience(rank, value), Object).Ease(Ease.InOutQuad);
         }
-        ));
     }
 
     private void ShowTip()
