@@ -9,10 +9,9 @@ public sealed class FirstMinutesTests : IDisposable
     [PlayFact]
     public void ANewcomerWinsTheFirstLessonAndFindsTheProgressAgain()
     {
-        const string Name = "wren";
+        const string Name = "wren", Experience = "15 / 20 XP";
         using var display = new VirtualDisplay(isSeparate: true);
         ChooseLowestGraphics();
-        string experience;
         using (var player = new Newcomer(display.Name!, _folder))
         {
             player.SkipIntro();
@@ -32,21 +31,21 @@ public sealed class FirstMinutesTests : IDisposable
             var result = player.Until(sight => sight.Buttons.ContainsKey("Next"), "The hit brings no result.");
             Assert.True(result.Shows("VICTORY"), $"The hit doesn't win: {string.Join(" | ", result.Texts)}");
             Assert.True(result.LongestSound > 1, $"The game is silent or stutters: no sound lasts longer than {result.LongestSound:0.000} s.");
-            experience = result.Texts.Single(text => text.EndsWith(" XP"));
+            player.Until(sight => sight.Texts.Contains(Experience), $"The result's bar doesn't fill up to {Experience}.");
 
             player.Click("Next");
-            player.Until(HasProgress, $"The menu doesn't show {Name} with {experience}.", patience: 40);
+            player.Until(HasProgress, $"The menu doesn't show {Name} with {Experience}.", patience: 40);
             player.Close();
         }
 
         using (var player = new Newcomer(display.Name!, _folder))
         {
             player.SkipIntro();
-            player.Until(HasProgress, $"The progress isn't stored: after a new start, the menu doesn't show {Name} with {experience}.", patience: 40);
+            player.Until(HasProgress, $"The progress isn't stored: after a new start, the menu doesn't show {Name} with {Experience}.", patience: 40);
             player.Close();
         }
 
-        bool HasProgress(Sight sight) => sight.Texts.Contains(Name) && sight.Texts.Contains(experience);
+        bool HasProgress(Sight sight) => sight.Texts.Contains(Name) && sight.Texts.Contains(Experience);
     }
 
     /// <summary>Saves nothing else, so that the profile still counts as new.</summary>
