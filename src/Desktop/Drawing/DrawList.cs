@@ -121,6 +121,8 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
             features |= ShaderFeatures.Textured;
             if (material.MirrorsSky && shading == Shading.Lit)
                 features |= ShaderFeatures.Mirror;
+            if (source.HasRelief)
+                features |= ShaderFeatures.Relief;
             if (texture.HasHoles && !isTransparent)
                 features |= ShaderFeatures.Cutout;
         }

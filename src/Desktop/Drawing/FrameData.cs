@@ -21,7 +21,8 @@ internal struct FrameData
     public float Grain;
     public Vector3 SkyLight;
     public float LandShadowOffset;
-    public Vector4 GroundLight;
+    public Vector3 GroundLight;
+    public float Relief;
     public Vector3 FogColor;
     public float IsThermal;
     public float FogScale;

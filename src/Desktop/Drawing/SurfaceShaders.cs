@@ -26,7 +26,10 @@ internal enum ShaderFeatures
 
     /// <summary>Glass and water in the texture, which mirror the sky.</summary>
     Mirror = 512,
-    Count = 1024,
+
+    /// <summary>Ground whose texture holds relief.</summary>
+    Relief = 1024,
+    Count = 2048,
 }
 
 /// <summary>The shaders of everything in the world but the sky.</summary>
@@ -48,7 +51,7 @@ internal sealed class SurfaceShaders : IDisposable
             vec4 toSun;       // w: 1 when there are shadows
             vec4 sunLight;    // w: how much of the surfaces' grain can be seen
             vec4 skyLight;    // w: normal bias of the landscape's shadows
-            vec4 groundLight;
+            vec4 groundLight; // w: how much the slope of ground relief turns it to the sun
             vec4 fogColor;    // w: 1 in thermal vision
             vec4 fog;         // scale, offset, density, sun's share in the haze
             vec4 skyHorizon;  // w: 1 when there is fog
@@ -285,13 +288,19 @@ internal sealed class SurfaceShaders : IDisposable
             if (texel.a < 0.5)
                 discard;
         #endif
+        #ifdef RELIEF
+            float slope = texel.g * 2.0 - 1.004;
+        #endif
         #ifdef SNOW
+            slope *= snow;
             texel.rgb = snow < 1.0 ? mix(rockAt(place) * texel.b, texel.rrr, snow) : texel.rrr;
             polish *= snow;
         #elif defined(MIRROR)
             vec2 pane = texel.gb; // the share that is mirrored, and how far it leans back
             texel.rgb = texel.rrr;
             polish *= pane.x;
+        #elif defined(RELIEF)
+            texel.rgb = texel.rrr;
         #endif
             albedo.rgb *= texel.rgb * texel.rgb;
             if (sunLight.w * surface[2].w > 0.0)
@@ -301,7 +310,11 @@ internal sealed class SurfaceShaders : IDisposable
                 kind = mix(vec4(1.25, 0.0, 0.0, 0.0), kind, snow);
         #endif
                 vec2 near = at * surface[2].w;
+        #ifdef RELIEF
+                vec4 grain = texture(grainMap, near) - 0.5;
+        #else
                 vec4 grain = texture(grainMap, near * 0.29 + 0.37) + texture(grainMap, near) - 1.0;
+        #endif
                 albedo.rgb *= max(1.0 + dot(grain, kind) * sunLight.w, 0.1);
             }
         #endif
@@ -309,7 +322,11 @@ internal sealed class SurfaceShaders : IDisposable
             vec3 back = toEye / distance;
             // Compared with false, since gl_FrontFacing by itself comes out wrong on some GPUs.
             vec3 facing = normalize(gl_FrontFacing == false ? -normal : normal);
-            float sun = max(dot(facing, toSun.xyz), 0.0);
+            float sun = dot(facing, toSun.xyz);
+        #ifdef RELIEF
+            sun += slope * groundLight.w;
+        #endif
+            sun = max(sun, 0.0);
             if (sun > 0.0)
                 sun *= sunshine(facing);
             vec3 ambient = mix(groundLight.rgb, skyLight.rgb, facing.y * 0.5 + 0.5);
@@ -412,7 +429,7 @@ internal sealed class SurfaceShaders : IDisposable
     private static ShaderProgram Compile(ShaderFeatures features)
     {
         var defines = $"#define KIND {(int)(features & ShaderFeatures.KindMask)}\n#define SHADOW_SIZE {ShadowMap.Size}.0\n";
-        foreach (var feature in (ReadOnlySpan<ShaderFeatures>)[ShaderFeatures.Skinned, ShaderFeatures.Textured, ShaderFeatures.Cutout, ShaderFeatures.Sway, ShaderFeatures.Fine, ShaderFeatures.Snow, ShaderFeatures.Mirror])
+        foreach (var feature in (ReadOnlySpan<ShaderFeatures>)[ShaderFeatures.Skinned, ShaderFeatures.Textured, ShaderFeatures.Cutout, ShaderFeatures.Sway, ShaderFeatures.Fine, ShaderFeatures.Snow, ShaderFeatures.Mirror, ShaderFeatures.Relief])
         {
             if (features.HasFlag(feature))
                 defines += $"#define {feature.ToString().ToUpperInvariant()}\n";

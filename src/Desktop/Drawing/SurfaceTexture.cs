@@ -17,8 +17,8 @@ internal sealed class SurfaceTexture
     {
         _owner = owner;
         var pixels = texture.MakePixels();
-        var step = !texture.IsAlphaOnly ? 4 : texture.HasLuminance ? 2 : 1;
-        for (var i = step - 1; i < pixels.Length && !HasHoles; i += step)
+        var step = pixels.Length / (texture.Width * texture.Height);
+        for (var i = step - 1; i < pixels.Length && !HasHoles && !texture.HasRelief; i += step)
             HasHoles = pixels[i] < 128;
 
         Id = Gl.GenTexture();

@@ -18,6 +18,9 @@ public sealed class WorldRenderer : IDisposable
     /// <summary>Fields of view, in degrees, at which the grain of surfaces begins to show, and at which all of it does.</summary>
     private const float GrainFrom = 14, GrainFull = 5;
 
+    /// <summary>Share of the ground's relief that shows in wide views, where soldiers are small and ripples would hide them.</summary>
+    private const float ReliefWithoutScope = 0.4f;
+
     private static readonly Vector4 Whole = new(0, 0, 1, 1);
 
     private readonly World _world;
@@ -180,6 +183,7 @@ public sealed class WorldRenderer : IDisposable
         _frame.HasShadow = hasShadows ? 1 : 0;
         _frame.Eye = view.Eye;
         _frame.Grain = Math.Clamp((GrainFrom - camera.FieldOfView) / (GrainFrom - GrainFull), 0, 1);
+        _frame.Relief = _frame.ToSun.X * float.Lerp(ReliefWithoutScope, 1, _frame.Grain);
         _frame.ViewProjection = view.ViewProjection;
         _list.Collect(view, camera.Mask, height, isFine, _frame, ChooseLamps(view.Eye));
         _frame.IsThermal = _list.IsThermal ? 1 : 0;
@@ -228,7 +232,7 @@ public sealed class WorldRenderer : IDisposable
         _frame.ToSun = -Vector3.Normalize(atmosphere.SunDirection);
         _frame.SunLight = Light(atmosphere.SunColor, 1).AsVector3();
         _frame.SkyLight = Light(atmosphere.SkyLight, 1).AsVector3();
-        _frame.GroundLight = Light(atmosphere.GroundLight, 1);
+        _frame.GroundLight = Light(atmosphere.GroundLight, 1).AsVector3();
         _frame.FogColor = atmosphere.FogColor.ToVector().AsVector3();
         var span = Math.Max(atmosphere.FogEnd - atmosphere.FogStart, 0.01f);
         _frame.FogScale = atmosphere.Fog == FogKind.Linear ? 1 / span : 0;

@@ -80,7 +80,7 @@ public sealed class Material(string name)
 }
 
 /// <summary>An image for surfaces and the interface, generated the first time it is drawn.</summary>
-/// <param name="make">Returns red, green, blue and alpha bytes, top row first; for an alpha-only texture just the alpha, or luminance and alpha.</param>
+/// <param name="make">Returns red, green, blue and alpha bytes, top row first; for relief without snow just red and green, and for an alpha-only texture just the alpha, or luminance and alpha.</param>
 public sealed class Texture(string name, int width, int height, Func<byte[]> make)
 {
     public string Name { get; } = name;
@@ -92,6 +92,12 @@ public sealed class Texture(string name, int width, int height, Func<byte[]> mak
 
     /// <summary>For an alpha-only texture with dark edges: a luminance byte comes before each alpha byte.</summary>
     public bool HasLuminance { get; init; }
+
+    /// <summary>
+    /// Has relief that the sun lights: red is the brightness, and green the slope along the texture's width, 128 where it is flat and
+    /// more where it faces the texture's right edge.
+    /// </summary>
+    public bool HasRelief { get; init; }
 
     /// <summary>Generates the pixels, or takes the preloaded ones. The renderer keeps them on the GPU, and asks again only after it has freed them.</summary>
     public byte[] MakePixels() => Interlocked.Exchange(ref _preloaded, null)?.Result ?? make();

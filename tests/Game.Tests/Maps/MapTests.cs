@@ -109,6 +109,24 @@ public sealed class MapTests
         Assert.InRange(pieces.Sum(piece => piece.Surfaces.Length), 1, 120);
     }
 
+    [Fact]
+    public void TexturesOfTheGroundHaveNoSeamAndNoSlopeAsAWhole()
+    {
+        foreach (var surface in new[] { Surface.Ground, Surface.Snow, Surface.Paving, Surface.Rubble, Surface.Floor })
+        {
+            var texture = Surfaces.Fresh(surface).Texture!;
+            var (pixels, width) = (texture.MakePixels(), texture.Width);
+            var step = pixels.Length / width / texture.Height;
+            var slopes = Enumerable.Range(0, width * texture.Height).Select(at => (float)pixels[at * step + 1]).ToArray();
+
+            // From afar only the average is left, which must be flat.
+            Assert.Equal(128, slopes.Average(), 0.5f);
+            var steps = Enumerable.Range(0, width).Select(x => Enumerable.Range(0, texture.Height)
+                .Average(y => MathF.Abs(slopes[y * width + x] - slopes[y * width + (x + 1) % width]))).ToArray();
+            Assert.InRange(steps[^1], 0, steps.Max() + 1);
+        }
+    }
+
     [Theory]
     [MemberData(nameof(EveryMap))]
     public void BinocularsReachEveryPlaceOfTheAreaAndStopBesideIt(int map)

@@ -49,7 +49,7 @@ internal static class DowntownMap
         for (var x = -600; x < 600; x += 150)
         {
             for (var z = -600; z < 600; z += 150)
-                site.Quad(Surface.Concrete, Color.FromHex("5A5D62"), new Vector3(x, Street, z), new Vector3(x, Street, z + 150), new Vector3(x + 150, Street, z + 150), new Vector3(x + 150, Street, z));
+                site.Quad(Surface.Floor, Color.FromHex("5A5D62"), new Vector3(x, Street, z), new Vector3(x, Street, z + 150), new Vector3(x + 150, Street, z + 150), new Vector3(x + 150, Street, z));
         }
         // Traffic on two streets, one in front of each side's buildings.
         foreach (var lane in new[] { -108f, -101f, 101f, 108f })
@@ -105,7 +105,7 @@ internal static class DowntownMap
 
     /// <param name="start">Its left edge and the middle of its depth.</param>
     private static void Pavement(Site site, Vector2 start, Vector2 size) =>
-        site.Block(Surface.Concrete, Color.FromHex("8E9092"), new Vector3(start.X + size.X / 2, Street, start.Y), new Vector3(size.X, Kerb, size.Y));
+        site.Block(Surface.Floor, Color.FromHex("8E9092"), new Vector3(start.X + size.X / 2, Street, start.Y), new Vector3(size.X, Kerb, size.Y));
 
     /// <summary>All lawns belong to one cell of the map, which saves draw calls.</summary>
     private static void Lawn(Site site, Vector2 middle, Vector2 size)
@@ -177,7 +177,7 @@ internal static class DowntownMap
         Frieze(site, color * 0.97f, new Vector3(plot.Width + 0.2f, height - 0.01f, plot.Depth + 0.2f), frieze);
         site.Box(Surface.Slabs, color * 1.1f, new Vector3(0, height - 0.75f, 0), new Vector3(plot.Width + 1, 0.6f, plot.Depth + 1));
         site.Box(Surface.Slabs, color * 1.05f, new Vector3(0, height - frieze, 0), new Vector3(plot.Width + 0.7f, 0.35f, plot.Depth + 0.7f));
-        site.Box(Surface.Concrete, site.Vary(Felt, 0.1f), new Vector3(0, height - 0.05f, 0), new Vector3(plot.Width, 0.1f, plot.Depth));
+        site.Box(Surface.Floor, site.Vary(Felt, 0.1f), new Vector3(0, height - 0.05f, 0), new Vector3(plot.Width, 0.1f, plot.Depth));
         site.RoofEdge(new Vector3(0, height, 0), new Vector2(plot.Width, plot.Depth), Surface.Slabs, color, 0.6f);
 
         // Machines stand towards the back, away from the edge that shooters like.
@@ -224,7 +224,7 @@ internal static class DowntownMap
         }
         // Patches of new roofing felt, and a pipe along them.
         for (var i = 0; i < 4; i++)
-            site.Patch(Surface.Concrete, site.Vary(Felt, 0.2f), new Vector3(site.Range(-half, half) * 0.8f, height, site.Range(-back, back)), site.Range(2, 6), site.Range(1.5f, 4));
+            site.Patch(Surface.Floor, site.Vary(Felt, 0.2f), new Vector3(site.Range(-half, half) * 0.8f, height, site.Range(-back, back)), site.Range(2, 6), site.Range(1.5f, 4));
         site.Pipe(Surface.Metal, Steel * 0.9f, new Vector3(-half, height + 0.2f, back * 0.5f), new Vector3(half, height + 0.2f, back * 0.5f), 0.09f, 6);
     }
 
@@ -289,7 +289,7 @@ internal static class DowntownMap
     private static void Helipad(Site site, Vector3 middle)
     {
         site.Glow(middle + new Vector3(0, 1.4f, 0), new Color(1, 0.8f, 0.4f), 11, 0.9f);
-        site.Pillar(Surface.Concrete, Color.FromHex("6E757B"), middle - new Vector3(0, 0.06f, 0), 7, 7, 0.085f, 24);
+        site.Pillar(Surface.Floor, Color.FromHex("6E757B"), middle - new Vector3(0, 0.06f, 0), 7, 7, 0.085f, 24);
         for (var i = 0; i < 24; i++)
         {
             var (sin, cos) = MathF.SinCos(MathF.Tau * i / 24);
@@ -343,7 +343,7 @@ internal static class DowntownMap
         for (var floor = 1; floor <= 28; floor++)
         {
             var y = floor * 3.9f;
-            site.Box(Surface.Concrete, Color.FromHex("B4B0A6"), new Vector3(0, y, 0), new Vector3(30, 0.4f, 24));
+            site.Box(Surface.Floor, Color.FromHex("B4B0A6"), new Vector3(0, y, 0), new Vector3(30, 0.4f, 24));
             if (floor > 10 && floor < 18)
                 site.Box(Surface.Facade, Panes[0], new Vector3(0, y - 1.9f, 0), new Vector3(29.6f, 3.4f, 23.6f));
             if (floor == 28)
@@ -351,10 +351,10 @@ internal static class DowntownMap
             foreach (var x in new[] { -13f, -4.5f, 4.5f, 13f })
             {
                 foreach (var z in new[] { -10f, 10f })
-                    site.Box(Surface.Concrete, Color.FromHex("A39F96"), new Vector3(x, y + 1.95f, z), new Vector3(0.9f, 3.6f, 0.9f));
+                    site.Box(Surface.Floor, Color.FromHex("A39F96"), new Vector3(x, y + 1.95f, z), new Vector3(0.9f, 3.6f, 0.9f));
             }
         }
-        site.Block(Surface.Concrete, Color.FromHex("9F9B92"), default, new Vector3(8, 118, 8));
+        site.Block(Surface.Floor, Color.FromHex("9F9B92"), default, new Vector3(8, 118, 8));
         site.Quad(Surface.Net, Orange, new Vector3(-15.1f, 86, -12.2f), new Vector3(-15.1f, 98, -12.2f), new Vector3(15.1f, 98, -12.2f), new Vector3(15.1f, 86, -12.2f));
         site.TowerCrane(new Vector3(-21, 0, 4), 136, 196, Color.FromHex("F0B429"));
     }

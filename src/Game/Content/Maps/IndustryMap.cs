@@ -69,7 +69,7 @@ internal static class IndustryMap
         // Slabs along the quay, then stained asphalt.
         var stain = Noise.Fractal(at.X / 11, at.Z / 11, 3, 61);
         var ground = MathF.Abs(at.Z) < 153 ? Slab : Color.Lerp(Asphalt, Slab, Math.Clamp(0.3f + stain, 0, 1));
-        return (Surface.Concrete, ground * (0.9f + stain * 0.3f));
+        return (Surface.Floor, ground * (0.9f + stain * 0.3f));
     }
 
     private static void Quay(Site site)
@@ -107,7 +107,7 @@ internal static class IndustryMap
         {
             var (x, z, yaw) = (site.Range(-118, 118), site.Range(155, 198), site.Range(70, 110));
             foreach (var side in new[] { -0.9f, 0.9f })
-                site.Patch(Surface.Concrete, Color.FromHex("5C5B5A"), new Vector3(x + side, 0, z), site.Range(4, 9), 0.28f, yaw);
+                site.Patch(Surface.Floor, Color.FromHex("5C5B5A"), new Vector3(x + side, 0, z), site.Range(4, 9), 0.28f, yaw);
         }
         for (var x = -105; x <= 105; x += 30)
         {

@@ -57,7 +57,7 @@ internal static class RuinsMap
         // Grass has come back between the stones, and soot lies where there was a fire.
         color = Color.Lerp(color, Color.FromHex("84875A"), 0.7f * Noise.Step(0.16f, 0.42f, Noise.Fractal(at.X / 13, at.Z / 11, 3, 75)));
         color = Color.Lerp(color, Color.FromHex("4E4643"), 0.45f * Noise.Step(0.2f, 0.45f, Noise.Fractal(at.X / 11, at.Z / 12, 3, 76)));
-        return (normal.Y > 0.985f ? Surface.Paving : Surface.Ground, color * (0.96f + 0.07f * Noise.Hash((int)(at.X * 2), (int)(at.Z * 2), 74)));
+        return (normal.Y > 0.985f ? Surface.Paving : Surface.Rubble, color * (0.96f + 0.07f * Noise.Hash((int)(at.X * 2), (int)(at.Z * 2), 74)));
     }
 
     private static void CathedralSide(Site site, Terrain land)

@@ -146,7 +146,7 @@ internal static class Debris
     public static void Blaze(this Site site, Vector3 foot, float size)
     {
         const int Beams = 9;
-        site.Lump(Surface.Ground, Soot, foot, new Vector3(size * 2.1f, size * 0.24f, size * 1.9f), 0.25f, 10, 4);
+        site.Lump(Surface.Rubble, Soot, foot, new Vector3(size * 2.1f, size * 0.24f, size * 1.9f), 0.25f, 10, 4);
         for (var i = 0; i < Beams; i++)
         {
             var (sin, cos) = MathF.SinCos(MathF.Tau * (i + site.Range(-0.3f, 0.3f)) / Beams);

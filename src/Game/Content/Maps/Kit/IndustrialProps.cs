@@ -85,7 +85,7 @@ internal static class IndustrialProps
                 site.Beam(Surface.Metal, color * 0.9f, a + up, b - side, 0.09f);
             }
         }
-        site.Box(Surface.Concrete, Steel, new Vector3(-12.5f, height - 0.6f, 0), new Vector3(3, 3.2f, 1.5f));
+        site.Box(Surface.Floor, Steel, new Vector3(-12.5f, height - 0.6f, 0), new Vector3(3, 3.2f, 1.5f));
         site.Beam(Surface.Metal, color * 0.6f, peak, new Vector3(-12, height + 1.4f, 0), 0.09f);
         site.Beam(Surface.Metal, color * 0.6f, peak, new Vector3(32, height + 2.4f, 0), 0.09f);
         site.Beam(Surface.Metal, color * 0.5f, new Vector3(27, height + 1, 0), new Vector3(27, height - 17, 0), 0.06f);

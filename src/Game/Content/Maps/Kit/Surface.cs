@@ -8,6 +8,8 @@ internal enum Surface
     Ground,
     Snow,
     Paving,
+    Rubble,
+    Floor,
     Rock,
     Plaster,
     Brick,
@@ -43,9 +45,8 @@ internal static class Surfaces
     /// <summary>World size of one repeat of the surface's texture.</summary>
     public static float Repeat(Surface surface) => surface switch
     {
-        Surface.Ground => 7,
-        Surface.Snow => 9,
-        Surface.Paving => 5,
+        Surface.Ground or Surface.Snow or Surface.Rubble or Surface.Floor => 10,
+        Surface.Paving => 8,
         Surface.Rock => 5,
         Surface.Concrete => 4,
         // Flakes of plaster would show as a pattern along a wall if the texture repeated sooner.
@@ -102,8 +103,8 @@ internal static class Surfaces
 
     private static Grain GrainOf(Surface surface) => surface switch
     {
-        Surface.Ground => Grain.Sand,
-        Surface.Paving or Surface.Rock or Surface.Plaster or Surface.Brick or Surface.Concrete or Surface.Flats or Surface.Slabs => Grain.Stone,
+        Surface.Ground or Surface.Rubble => Grain.Sand,
+        Surface.Paving or Surface.Floor or Surface.Rock or Surface.Plaster or Surface.Brick or Surface.Concrete or Surface.Flats or Surface.Slabs => Grain.Stone,
         Surface.Snow => Grain.Snow,
         Surface.Wood => Grain.Wood,
         Surface.Metal or Surface.Sheet => Grain.Metal,
@@ -113,6 +114,8 @@ internal static class Surfaces
     private static Texture? TextureOf(Surface surface) => surface switch
     {
         Surface.Lamp or Surface.Leaves or Surface.Net => null,
+        Surface.Snow => new($"map {surface}", Relief.Size, Relief.Size, PaintSnow) { HasRelief = true },
+        Surface.Ground or Surface.Paving or Surface.Rubble or Surface.Floor => new($"map {surface}", Relief.Size, Relief.Size, () => Relief.Paint(surface)) { HasRelief = true },
         // The windows are large: at a lower resolution their edges would be soft in the scope.
         Surface.Facade or Surface.Flats => Painted(surface, 4),
         Surface.Plaster or Surface.Slabs => Painted(surface, 2),
@@ -133,9 +136,6 @@ internal static class Surfaces
                 var light = Byte(Light(surface, (float)x / sharpness, (float)y / sharpness));
                 var at = (y * size + x) * 4;
                 pixels[at] = pixels[at + 1] = pixels[at + 2] = light;
-                // The blue channel holds the rock under the snow.
-                if (surface == Surface.Snow)
-                    pixels[at + 2] = Byte(Light(Surface.Rock, x, y));
                 if (surface is Surface.Facade or Surface.Flats or Surface.Glass or Surface.Water)
                 {
                     var (share, lean) = Mirror(surface, (float)x / sharpness, (float)y / sharpness);
@@ -149,6 +149,20 @@ internal static class Surfaces
         static byte Byte(float light) => (byte)(255 * Math.Clamp(light, 0, 1));
     }
 
+    /// <summary>Relief, with the rock under the snow in the blue channel.</summary>
+    private static byte[] PaintSnow()
+    {
+        const int Sharpness = Relief.Size / Size;
+        var (relief, rock) = (Relief.Paint(Surface.Snow), Paint(Surface.Rock, 1));
+        var pixels = new byte[relief.Length * 2];
+        for (var at = 0; at < relief.Length / 2; at++)
+        {
+            var (x, y) = (at % Relief.Size / Sharpness, at / Relief.Size / Sharpness);
+            (pixels[at * 4], pixels[at * 4 + 1], pixels[at * 4 + 2], pixels[at * 4 + 3]) = (relief[at * 2], relief[at * 2 + 1], rock[(y * Size + x) * 4], 255);
+        }
+        return pixels;
+    }
+
     private static float Light(Surface surface, float exactX, float exactY)
     {
         var (x, y) = ((int)exactX, (int)exactY);
@@ -156,18 +170,6 @@ internal static class Surfaces
         var blotch = Tiled(exactX, exactY, 4, 3) * 0.06f + Tiled(exactX, exactY, 12, 4) * 0.05f;
         switch (surface)
         {
-            case Surface.Ground:
-                var pebble = Tiled(x, y, 40, 5) > 0.72f ? -0.06f : 0;
-                return 0.9f + grain * 0.7f + blotch + pebble;
-            case Surface.Snow:
-                // Wind ripples and a few glints.
-                return 0.95f + Tiled(x, y / 3, 20, 15) * 0.025f + blotch * 0.35f + (Tiled(x, y, 128, 16) > 0.93f ? 0.05f : 0);
-            case Surface.Paving:
-                // Worn setts in staggered rows, sunk and lost under dirt in places.
-                var course = y / 16;
-                var shifted = (x + course % 2 * 11) % Size;
-                var gap = y % 16 < 2 || shifted % 22 < 2 ? -0.15f : Noise.Hash(shifted / 22, course, 20) * 0.12f - 0.06f;
-                return 0.9f + grain * 1.2f + blotch * 1.5f + gap * Math.Clamp(0.7f + Tiled(x, y, 5, 21), 0, 1);
             case Surface.Rock:
                 // Thin uneven layers, with chips broken out of them.
                 var bend = (int)(Tiled(x, y, 5, 7) * 9);
