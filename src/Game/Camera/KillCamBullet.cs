@@ -69,7 +69,7 @@ internal static class KillCamBullet
         var builder = new MeshBuilder();
         (float Z, float Radius, Color Color)[] rings =
         [
-            (-0.1125f, 0.0055f, Core), (-0.118f, 0.006f, Core), (-0.126f, 0.0055f, Flame), (-0.14f, 0.004f, Flame * 0.5f), (-0.16f, 0.002f, Flame * 0.2f),
+            (-0.1125f, 0.005f, Core), (-0.115f, 0.005f, Flame), (-0.12f, 0.0045f, Flame * 0.5f), (-0.128f, 0.003f, Flame * 0.15f),
         ];
         builder.At(Vector3.Zero, new Vector3(90, 0, 0));
         for (var i = 0; i + 1 < rings.Length; i++)

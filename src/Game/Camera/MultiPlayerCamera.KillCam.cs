@@ -18,6 +18,9 @@ public sealed partial class MultiPlayerCamera
     /// <summary>How far the view has followed the victim to the ground.</summary>
     private float _fall;
 
+    /// <summary>How much higher the last view stands so that nothing hides the fallen victim; null before it begins.</summary>
+    private float? _lift;
+
     /// <summary>The view from beside the victim looks the other way along the map, where there is something to see.</summary>
     private bool _isTurned;
 
@@ -61,6 +64,8 @@ public sealed partial class MultiPlayerCamera
 
     /// <summary>Speed of the bullet beside which the camera flies, which has the longest way: the victim is to lie before the last view.</summary>
     public float bulletMovementSpeed = 1.2f;
+
+    private SceneObject? Victim => Main.MissionBasedGamePlay ? CMissionGameManager.instance.currentTarget?.Object : multiplayerScriptRef.soldierEnemyObj;
 
     private static float LastFieldOfView => Main.MissionBasedGamePlay ? CMissionGameManager.instance.GetFOV() : 15;
 
@@ -108,7 +113,6 @@ public sealed partial class MultiPlayerCamera
         if (gobackafterkill && effectTimer >= style.Settles)
         {
             HoldLastView(kind, style, bullet);
-            RiseOverCover();
             StepInFrontOfWalls(bullet);
             return;
         }
@@ -185,7 +189,7 @@ public sealed partial class MultiPlayerCamera
         moveYPosCameraUp = 0;
         _wayShare = 1;
         _fall = 0;
-        _rise = 0;
+        _lift = null;
 
         static float Alternate(ref bool toggle, float value)
         {
@@ -247,12 +251,13 @@ public sealed partial class MultiPlayerCamera
     private Vector3 Beside(Vector3 bullet) =>
         new(bullet.X + Side * rightchangeVal, bullet.Y + yCamVal, zposbulletcam2 + Side * zCamVal);
 
+    private static Vector3 HipsOf(SceneObject victim) => victim.Find(Skeleton.Paths[(int)Joint.Hips])!.Position;
+
     /// <summary>Where the camera looks to stay with the victim as he falls: first the wound, in the end his hips.</summary>
     private Vector3 Falling(Vector3 wound)
     {
         _fall = Math.Min(_fall + Time.Delta / SecondsOfFall, 1);
-        var victim = Main.MissionBasedGamePlay ? CMissionGameManager.instance.currentTarget?.Object : multiplayerScriptRef.soldierEnemyObj;
-        return victim?.Find(Skeleton.Paths[(int)Joint.Hips]) is { } hips ? Vector3.Lerp(wound, hips.Position, _fall * _fall) : wound;
+        return Victim is { } victim ? Vector3.Lerp(wound, HipsOf(victim), _fall * _fall) : wound;
     }
 
     /// <summary>Halfway between the hit and the victim's middle, so that he is in the frame whatever part of him is hit.</summary>
@@ -366,6 +371,8 @@ public sealed partial class MultiPlayerCamera
             // A cut that takes two frames is seen as a flicker.
             (Object.Position, _camera.FieldOfView) = (Beside(bullet), bulletfov);
         }
+        _lift ??= LiftToSeeVictim();
+        Object.Position += new Vector3(0, _lift.Value, 0);
         Object.LookAt(Falling(FarAhead(bullet)));
         if (Main.MissionBasedGamePlay)
             CMissionUIManager.instance.showMissionResultScreen();

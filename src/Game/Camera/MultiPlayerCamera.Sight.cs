@@ -21,9 +21,6 @@ public sealed partial class MultiPlayerCamera
     /// <summary>How far out the camera is, as a share of the way from its subject to its planned place.</summary>
     private float _wayShare = 1;
 
-    /// <summary>How much higher than planned the last view is, so that it shows a victim who lies behind his cover.</summary>
-    private float _rise;
-
     private int Landscape => Main.MissionBasedGamePlay ? Maps.Mission : mainScriptRef.GetLevelEnvironmentId();
 
     /// <summary>The victim stays in sight while the camera pulls back on this side.</summary>
@@ -49,6 +46,22 @@ public sealed partial class MultiPlayerCamera
         bool IsGood(int side) => IsOpen(side) && HasBackground(Last(side), bullet);
     }
 
+    /// <summary>A ledge or a wing in front of the victim hides him once he lies; from a little higher he is seen.</summary>
+    private float LiftToSeeVictim()
+    {
+        if (Victim is not { } victim)
+            return 0;
+        var hips = HipsOf(victim);
+        // The last view may begin before he has fallen.
+        hips.Y = Math.Min(hips.Y + 0.15f, victim.Position.Y + LyingHeight);
+        foreach (var lift in (ReadOnlySpan<float>)[0, 1, 2, 3, 4.5f, 6])
+        {
+            if (Maps.HasLineOfSight(Landscape, hips, Object.Position + new Vector3(0, lift, 0)))
+                return lift;
+        }
+        return 0;
+    }
+
     /// <summary>A camera that looks towards the bullet would show nothing but fog, and the opposite view is clear.</summary>
     private bool ComesOutOfNothing()
     {
@@ -64,27 +77,6 @@ public sealed partial class MultiPlayerCamera
         const float Visible = 0.8f;
         var reach = World.Atmosphere.FogEnd * Visible;
         return Maps.FreeWay(Landscape, eye, eye + reach * Vector3.Normalize(subject - eye)) < reach - 1;
-    }
-
-    private void RiseOverCover()
-    {
-        const float Highest = 10, Step = 0.1f;
-        var (place, target) = (Object.Position, multiplayerScriptRef.bulletHitPoint);
-        // He falls away from the bullet.
-        var victim = new Vector3(target.X, Math.Min(target.Y, multiplayerScriptRef.GetOpponentPosition().Y + LyingHeight), target.Z - 0.5f * Side);
-        // Further back, the camera may have to rise a little more.
-        for (var rise = _rise; rise < Highest; rise += Step)
-        {
-            if (!Maps.HasLineOfSight(Landscape, victim, place + new Vector3(0, rise, 0)))
-                continue;
-            _rise = rise;
-            break;
-        }
-        if (_rise == 0)
-            return;
-        var aim = place + Object.Forward * Vector3.Distance(place, target);
-        Object.Position = place + new Vector3(0, _rise, 0);
-        Object.LookAt(aim);
     }
 
     /// <summary>Moves the camera in front of what hides its subject, and widens the view so that the subject keeps its size.</summary>

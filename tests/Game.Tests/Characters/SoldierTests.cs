@@ -129,7 +129,14 @@ public class SoldierTests
             // The first third of a second tells him from somebody who sits down.
             Run(1 / 3f);
             Assert.InRange(Vector3.Dot(chest.Position - before, way), thrown, 1.5f);
-            Run(1.5f);
+            Run(1);
+            var head = soldier.FindBelow("Head")!;
+            for (var frame = 0; frame < 20; frame++)
+            {
+                var last = head.Position;
+                Run(1 / 30f);
+                Assert.InRange(Vector3.Distance(last, head.Position), 0, 0.05f);
+            }
             Assert.All(soldier.Get<SoldierColliderObjectScript>()!.colliderObjects, part => Assert.InRange(part.Position.Y, -0.06f, 0.45f));
             Assert.InRange(rifle.Find("Muzzle")!.Position.Y, 0, 0.3f);
         }

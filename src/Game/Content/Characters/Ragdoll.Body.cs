@@ -38,7 +38,7 @@ internal sealed partial class Ragdoll
     /// <summary>The least and the greatest distance between two points, which is how far the joints between them bend.</summary>
     private static readonly (int A, int B, float Least, float Most)[] Limits =
     [
-        (LeftShoulder, LeftHip, 0.4f, 0.56f), (RightShoulder, RightHip, 0.4f, 0.56f), (Breast, Belly, 0.27f, 0.5f), (LeftPack, Seat, 0.27f, 0.6f),
+        (LeftShoulder, LeftHip, 0.4f, 0.52f), (RightShoulder, RightHip, 0.4f, 0.52f), (Breast, Belly, 0.27f, 0.33f), (LeftPack, Seat, 0.27f, 0.6f),
         (LeftShoulder, RightHip, 0.44f, 0.64f), (RightShoulder, LeftHip, 0.44f, 0.64f),
         (Crown, Breast, 0.3f, 1), (Crown, LeftPack, 0.34f, 1), (Crown, RightPack, 0.34f, 1), (Crown, LeftShoulder, 0.27f, 1), (Crown, RightShoulder, 0.27f, 1),
         (LeftShoulder, LeftWrist, 0.2f, 1), (RightShoulder, RightWrist, 0.2f, 1), (LeftElbow, LeftPack, 0.2f, 1), (RightElbow, RightPack, 0.2f, 1),
@@ -58,6 +58,7 @@ internal sealed partial class Ragdoll
 
     private readonly SceneObject _figure;
     private readonly Func<float, float, float> _ground;
+    private readonly float[] _radius;
     private readonly List<(int A, int B, float Length)> _rods = [];
     private readonly (int A, int B, float Length)[] _muscles;
     private readonly (int A, int B, float Least, float Most)[] _limits;
@@ -93,6 +94,14 @@ internal sealed partial class Ragdoll
                 for (var b = a + 1; b < bone.Length; b++)
                     _rods.Add((bone[a], bone[b], Distance(bone[a], bone[b])));
             }
+        }
+        // A foot that rests on its toes must not spring up either.
+        _radius = Array.ConvertAll(Points, point => point.Radius);
+        for (var point = 0; point < Count; point++)
+        {
+            var above = _places[point].Y - Height(_places[point]);
+            if (above < _radius[point])
+                _radius[point] = Math.Max(above, 0);
         }
         _muscles = Array.ConvertAll(Muscles, muscle => (muscle.A, muscle.B, Distance(muscle.A, muscle.B)));
 

@@ -123,7 +123,8 @@ internal sealed partial class Ragdoll
     private void BendForward(int hip, int knee, int ankle)
     {
         var (bend, front) = Bend(hip, knee, ankle, KneeFront());
-        var wrong = 0.015f - Vector3.Dot(bend, front);
+        // Little by little: a leg that points along its front has no right side, and would be flung about.
+        var wrong = Math.Min(0.015f - Vector3.Dot(bend, front), 0.001f);
         if (wrong <= 0)
             return;
         _places[knee] += front * wrong * 0.5f;
@@ -139,7 +140,7 @@ internal sealed partial class Ragdoll
         {
             _places[point] = _last[point] with { Y = _places[point].Y };
             depth = Depth();
-            depth = float.IsNaN(depth) ? Points[point].Radius - _places[point].Y : Math.Min(depth, Wall);
+            depth = float.IsNaN(depth) ? _radius[point] - _places[point].Y : Math.Min(depth, Wall);
         }
         _isDown[point] = depth > -0.06f;
         if (depth <= 0)
@@ -152,7 +153,7 @@ internal sealed partial class Ragdoll
         if (length > 0)
             _places[point] -= slide * Math.Min(Friction * depth / length, 1);
 
-        float Depth() => Points[point].Radius + Height(_places[point]) - _places[point].Y;
+        float Depth() => _radius[point] + Height(_places[point]) - _places[point].Y;
     }
 
     /// <summary>Height of the ground, asked for once at each corner of a grid. NaN beyond an edge.</summary>
