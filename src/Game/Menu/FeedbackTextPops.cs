@@ -7,6 +7,8 @@ namespace Vostrel.Game;
 /// <summary>Amounts that fly from where they were won or spent to their counter. They are only for show: no balance changes.</summary>
 public sealed class FeedbackTextPops : Component
 {
+    internal const int Order = 60;
+
     private const float FlightSeconds = 1;
     private const float ShrinkSeconds = 1.1f;
 
@@ -21,7 +23,7 @@ public sealed class FeedbackTextPops : Component
 
     public static FeedbackTextPops Build()
     {
-        var page = Ui.Canvas("Flying amounts", 60);
+        var page = Ui.Canvas("Flying amounts", Order);
         page.TakesPointer = false;
         return page.Object.Add<FeedbackTextPops>(pops =>
         {

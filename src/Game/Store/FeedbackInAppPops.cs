@@ -6,7 +6,9 @@ namespace Vostrel.Game;
 /// <summary>Says what has just been bought or given, until the player has seen it. It changes no balance.</summary>
 public sealed class FeedbackInAppPops : Component
 {
-    private const int Order = PageKit.DialogOrder + 8;
+    /// <summary>Above the price that flies to its counter: it would cross this dialog's amount.</summary>
+    private const int Order = FeedbackTextPops.Order + 1;
+
     private const float FadeSeconds = 0.3f;
 
     public static FeedbackInAppPops instance = null!;
