@@ -23,6 +23,7 @@ public sealed partial class logicScript
         energyTutorialTimer = energyTutorialBlinkTimer = 0;
         _refillStep = 0;
         energyTutorialStoredFuelCount = Main.fuelCount;
+        ShowMissions(mainPageOn);
         Teach("Low energy");
     }
 
@@ -62,6 +63,7 @@ public sealed partial class logicScript
         energyTutorialOn = false;
         Stored.SetInt("EnergyTutorial", 1);
         tutorialBarCanvas.Object.SetActive(false);
+        ShowMissions(mainPageOn);
         Main.AddEnergy(Main.MAX_FUEL_COUNT);
         Main.StartEnergyClock();
     }

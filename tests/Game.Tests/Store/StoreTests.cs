@@ -369,13 +369,16 @@ public sealed class StoreTests : OnlineTest
         using var run = Enter();
         run.Settings.SetInt("EnergyTutorial", 0);
         run.Settings.SetInt("TotalFuel", 0);
+        Main.playerStats.SetTotalGamesPlayed(Main.numMatchesActivateAchievemnts);
         run.World.Scenes.Load(MenuScene.Name);
         run.Step(3);
-        Assert.True(Menu.energyTutorialOn);
+        // The daily missions are where the lesson's text is.
+        Assert.Equal((true, false), (Menu.energyTutorialOn, Menu.menuAchievementObj.IsActive));
 
         Pass(run, 9);
 
         Assert.Equal((25, false, 1), (Main.fuelCount, Menu.energyTutorialOn, run.Settings.GetInt("EnergyTutorial")));
+        Assert.True(Menu.menuAchievementObj.IsActive);
     }
 
     [Fact]

@@ -131,10 +131,14 @@ public sealed partial class logicScript
     private void ShowMissions(bool isMainPage)
     {
         var isShown = isMainPage && NewAchievements.AreOpen && !IsLessonDue && !IsWindLessonDue && !Main.showWindDistancetutorial
-            && !Play_With_Friends.IsLessonDue && !Tut_onGloryModeClick;
+            && !Play_With_Friends.IsLessonDue && !Tut_onGloryModeClick && !energyTutorialOn;
         menuAchievementObj.Parent!.SetActive(isShown);
         if (!isShown)
+        {
+            // Completed missions must not be ticked off where nobody sees it.
+            ForgetShow();
             return;
+        }
         menuAchvmntAnimInit();
         WriteMissions();
         ShowTicks();
