@@ -32,9 +32,9 @@ public sealed partial class logicScript
     private (int, int, int, string, int, string, bool) _shown;
 
     /// <summary>Seconds until there is enough energy for a match; 0 when there is.</summary>
-    private static int SecondsToFight => Main.fuelCount >= Main.energyPerMatch
-        ? 0
-        : SecondsToEnergy() + (Main.energyPerMatch - 1 - Main.fuelCount) * Main.energyRefillTime * SecondsInMinute;
+    private static int SecondsToFight => Main.GetMinimumEnergyRequired() - Main.fuelCount is > 0 and var missing
+        ? SecondsToEnergy() + (missing - 1) * Main.energyRefillTime * SecondsInMinute
+        : 0;
 
     internal static string EnergyText => $"{Plain(Main.fuelCount)}/{Plain(Main.MAX_FUEL_COUNT)}";
 

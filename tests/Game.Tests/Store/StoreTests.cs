@@ -317,12 +317,15 @@ public sealed class StoreTests : OnlineTest
         Menu.FightFromPage();
         run.Step(3);
         Assert.True(IsStoreOpen);
-        Assert.Contains(Page("Store")!.GetAllBelow<Text>(), text => text.Object.IsActive && text.Value == "Ready to fight in 5:00");
+        AssertWait("5:00");
         Escape(run);
         Assert.False(IsStoreOpen);
         Assert.Contains(run.World.Canvases, canvas => canvas.Object.Name == "MAIN_MENU_PAGE");
 
+        // Glory takes two units.
+        Main.instance.isGloryModeOn = true;
         Menu.BuyEnergyButton();
+        AssertWait("10:00");
         Card(Shop_Script.ENERGY, 1).Button.Press();
         Escape(run);
         Escape(run);
@@ -331,6 +334,9 @@ public sealed class StoreTests : OnlineTest
         Pass(run, 0.3f);
 
         Assert.Equal(logicScript.MENU_STATE_VS, Menu.menuState);
+
+        void AssertWait(string time) => Assert.Contains(
+            Page("Store")!.GetAllBelow<Text>(), text => text.Object.IsActive && text.Value == $"Ready to fight in {time}");
     }
 
     [Theory]
