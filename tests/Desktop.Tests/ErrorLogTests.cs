@@ -9,6 +9,8 @@ public sealed class ErrorLogTests
     {
         var folder = Directory.CreateTempSubdirectory("vostrel-errors").FullName;
         var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
+        // The console stays readable.
+        Log.Sink = _ => { };
         ErrorLog.Open(folder, new DeviceInfo { AccountKey = "top-secret", Id = "device-7" });
 
         Log.Write("No error");
@@ -17,6 +19,7 @@ public sealed class ErrorLogTests
         Log.WriteError(new string('x', 2 * ErrorLog.MaxLength));
         Log.WriteError("The last");
         Log.WriteError("The last");
+        Log.Sink = Console.WriteLine;
 
         var text = File.ReadAllText(Path.Combine(folder, ErrorLog.FileName));
         Directory.Delete(folder, recursive: true);
