@@ -86,6 +86,12 @@ internal sealed partial class Ragdoll
             var back = Quaternion.Inverse(RifleTurn());
             _rifle = (Vector3.Transform(figure.ToLocal(_gun.Position) - hand, back), back * held);
         }
+        else
+        {
+            // Only soldiers carry a pack; others lie flat.
+            foreach (var pack in (ReadOnlySpan<int>)[LeftPack, RightPack])
+                _places[pack] = Vector3.Lerp(_places[pack], _places[Breast], 0.3f);
+        }
 
         foreach (var bone in _gun != null ? Bones : Bones[..^1])
         {

@@ -13,7 +13,7 @@ internal sealed partial class Ragdoll
     private const float Length = 1.8f;
     private const int KeysPerSecond = 30, StepsPerKey = 8, Iterations = 10;
     private const float Step = 1f / (KeysPerSecond * StepsPerKey);
-    private const float Gravity = 9.81f, Friction = 0.7f, Drag = 0.6f;
+    private const float Gravity = 9.81f, Friction = 0.7f, SlipOfArms = 0.1f, Drag = 0.6f;
 
     /// <summary>Seconds for which the muscles still hold the joints, and for which the hand holds the rifle.</summary>
     private const float Tension = 0.22f, Grasp = 0.16f;
@@ -64,7 +64,7 @@ internal sealed partial class Ragdoll
     {
         _time += Step;
         // Whatever lies on the ground comes to rest.
-        var rest = Step * 12 * Math.Clamp((_time - 0.7f) / 0.5f, 0, 1);
+        var rest = Step * 12 * Math.Clamp((_time - 0.9f) / 0.5f, 0, 1);
         for (var point = 0; point < Count; point++)
         {
             var speed = (_places[point] - _last[point]) * (1 - Step * Drag - (_isDown[point] ? rest : 0));
@@ -148,10 +148,12 @@ internal sealed partial class Ragdoll
         _places[point].Y += depth;
         // Dead weight doesn't bounce.
         _last[point].Y = Math.Max(_last[point].Y, _places[point].Y);
+        // Arms slip away under him. Otherwise he would end up propped on one.
+        var isArm = point is LeftElbow or LeftWrist or RightElbow or RightWrist;
         var slide = (_places[point] - _last[point]) with { Y = 0 };
         var length = slide.Length();
         if (length > 0)
-            _places[point] -= slide * Math.Min(Friction * depth / length, 1);
+            _places[point] -= slide * Math.Min((isArm ? SlipOfArms : Friction) * depth / length, 1);
 
         float Depth() => _radius[point] + Height(_places[point]) - _places[point].Y;
     }
