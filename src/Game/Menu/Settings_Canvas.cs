@@ -34,7 +34,7 @@ public sealed class Settings_Canvas : Behaviour
     {
         Turn(Music_Silder, "MusicSoundIsOn", "MUSIC");
         if (logicScript.instance.Alive() is { } menu)
-            menu.handleMusicToggle();
+            menu.handleLogicsMusic();
         else
             MultiplayerScript.instance.handleMultiplayerMusicSound();
     }
@@ -43,7 +43,7 @@ public sealed class Settings_Canvas : Behaviour
     {
         Turn(SFX_Slider, "SFXSoundIsOn", "SFX");
         if (logicScript.instance.Alive() is { } menu)
-            menu.handleSFxToggle();
+            menu.handleLogicsSFX();
         else
         {
             MultiplayerScript.instance.handleMultiplayerSFxSound();
@@ -55,7 +55,7 @@ public sealed class Settings_Canvas : Behaviour
     {
         Turn(VOS_Slider, "VOSoundIsOn", "VO");
         if (logicScript.instance.Alive() is { } menu)
-            menu.handleVOToggle();
+            menu.handleLogicsVO();
         else
             MultiplayerScript.instance.handleMultiplayerVOSound();
     }
@@ -149,6 +149,7 @@ public sealed class Settings_Canvas : Behaviour
 
     private static void Turn(Slider slider, string key, string? analytics)
     {
+        logicScript.Click();
         slider.Value = slider.Value > 0.5f ? 0 : 1;
         var isOn = slider.Value == 1;
         Stored.SetInt(key, isOn ? 1 : 0);

@@ -35,29 +35,7 @@ public sealed partial class logicScript
 
     private Task? _synthesis;
 
-    public void handleMusicToggle()
-    {
-        Click();
-        handleLogicsMusic();
-    }
-
-    public void handleSFxToggle()
-    {
-        Click();
-        handleLogicsSFX();
-    }
-
-    public void handleVOToggle()
-    {
-        Click();
-        handleLogicsVO();
-    }
-
-    public void handleHindiVOToggle()
-    {
-        Click();
-        Main.useHindiAudios = Stored.GetInt("HindiVos") == 1;
-    }
+    public void handleHindiVOToggle() => Main.useHindiAudios = Stored.GetInt("HindiVos") == 1;
 
     public void handleLogicsMusic() => menuMusic.Mute = startImpactMusic.Mute = Stored.GetInt("MusicSoundIsOn") != 1;
 

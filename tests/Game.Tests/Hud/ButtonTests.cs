@@ -304,6 +304,7 @@ public sealed class ButtonTests
                 (isMute, isMute, isMute),
                 (played.Match.sound_scope.Mute, MultiPlayerCamera.instance.inhale_fast.Mute, played.Hud.primaryClickSound.Mute));
         }
+        Assert.True(played.Hud.primaryClickSound.IsPlaying);
     }
 
     [Fact]
