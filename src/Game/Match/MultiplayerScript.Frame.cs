@@ -173,9 +173,14 @@ public sealed partial class MultiplayerScript
 
     private void PlaceSoldiersGuns()
     {
-        Rifles.PutInHand(gunPlayerObject, Main.currentEquippedGunId);
-        Rifles.PutInHand(gunOpponentObject, Main.opponentSelectedGunId);
+        // Whoever is killed drops his rifle, and it stays where it lies.
+        if (!HasFallen(1))
+            Rifles.PutInHand(gunPlayerObject, Main.currentEquippedGunId);
+        if (!HasFallen(2))
+            Rifles.PutInHand(gunOpponentObject, Main.opponentSelectedGunId);
     }
+
+    private bool HasFallen(int soldier) => AnimatorOf(soldier).Current?.Contains("death") == true;
 
     /// <summary>The first match has no banner, and its clock waits while the player learns to fire.</summary>
     private void StepTutorialClock()

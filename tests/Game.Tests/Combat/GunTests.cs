@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vostrel.Engine;
 
 namespace Vostrel.Game.Tests;
@@ -96,6 +97,23 @@ public sealed class GunTests
         Assert.Equal(["Scope_03", "Barrel_00"], gun.Children.ToArray().Where(part => part.Name.Contains("_0") && part.IsActive).Select(part => part.Name));
         Assert.Same(match.marksmannGunTextures[2], gun.Find("Body")!.Get<MeshRenderer>()!.Materials[0].Texture);
         Assert.Same(gun, match.GetPlayerGunModel());
+    }
+
+    [Fact]
+    public void ADroppedRifleStaysWhereItLies()
+    {
+        using var played = new QuietMatch();
+        var rifle = played.Match.gunOpponentObject;
+        played.Match.PlayDeathAnimation(2);
+        played.Play(1.7f);
+
+        var place = rifle.Position;
+        played.Play(1);
+        Assert.Equal(0, Vector3.Distance(place, rifle.Position), 0.02f);
+
+        played.Match.PlayIdleAnimation(2);
+        played.Play(0.1f);
+        Assert.Equal(Guns.All[Main.opponentSelectedGunId].InHand, rifle.LocalPosition);
     }
 
     [Theory]
