@@ -277,7 +277,7 @@ internal static class DesertMap
         }
         using (site.Enter(land.Point(-3.06f, 176.37f), 25))
         {
-            Wall((-0.2f, -1.4f, 0.85f), (0.4f, -1.4f, 1.15f), (1.2f, -1.4f, 1.2f), (2.2f, -1.4f, 1.6f), (2.2f, -2.2f, 1.1f), (2.2f, -2.7f, 0.6f));
+            Wall((-0.2f, -1.4f, 0.7f), (0, -1.4f, 1), (0.3f, -1.4f, 1.02f), (0.4f, -1.4f, 1.2f), (1.1f, -1.4f, 1.2f), (1.25f, -1.4f, 1), (1.65f, -1.4f, 1.05f), (1.8f, -1.4f, 1.5f), (2.2f, -1.4f, 1.6f), (2.2f, -2, 1.2f), (2.2f, -2.15f, 0.8f), (2.2f, -2.7f, 0.6f));
             Fallen((-0.7f, -1.6f, 0.4f), (1.7f, -3, 0.45f), (2.9f, -2.6f, 0.3f));
         }
         using (site.Enter(land.Point(4.9f, 180.9f), 20))
@@ -295,6 +295,7 @@ internal static class DesertMap
 
         void Fallen(params ReadOnlySpan<(float X, float Z, float Size)> pieces)
         {
+            using var dressing = site.Dressing();
             foreach (var (x, z, size) in pieces)
                 site.Lump(Surface.Rock, site.Vary(mud), new Vector3(x, size * 0.2f, z), new Vector3(size * 1.3f, size * 0.9f, size), 0.25f, 7, 4);
         }
@@ -315,6 +316,7 @@ internal static class DesertMap
 
     private static void Jar(Site site, Vector3 foot, float size)
     {
+        using var dressing = site.Dressing();
         var clay = site.Vary(Color.FromHex("A8603C"));
         (float Height, float Radius)[] rings = [(0, 0.16f), (0.3f, 0.3f), (0.55f, 0.26f), (0.75f, 0.12f), (0.86f, 0.17f)];
         for (var i = 0; i + 1 < rings.Length; i++)
