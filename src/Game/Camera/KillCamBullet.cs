@@ -11,8 +11,8 @@ internal static class KillCamBullet
     private static readonly Color Jacket = Color.FromHex("2B2F36");
     private static readonly Color Copper = Color.FromHex("D08A4A");
     private static readonly Color Tip = Color.FromHex("D8DEE6");
-    private static readonly Color Core = Color.FromHex("FFF4D8");
-    private static readonly Color Flame = Color.FromHex("FF8A2A");
+    private static readonly Color Core = Color.FromHex("E09A50");
+    private static readonly Color Flame = Color.FromHex("B0501A");
 
     public static (SceneObject Bullet, Trail Trail) Build()
     {
@@ -63,13 +63,13 @@ internal static class KillCamBullet
         return builder.Build("bullet").Smooth(Smoothing.Hard);
     }
 
-    /// <summary>A white-hot core and a short flame behind it, which fades out.</summary>
+    /// <summary>A hot core and a short flame behind it, which fades out.</summary>
     private static Mesh Tracer()
     {
         var builder = new MeshBuilder();
         (float Z, float Radius, Color Color)[] rings =
         [
-            (-0.1125f, 0.005f, Core), (-0.115f, 0.005f, Flame), (-0.12f, 0.0045f, Flame * 0.5f), (-0.128f, 0.003f, Flame * 0.15f),
+            (-0.1125f, 0.0035f, Core), (-0.115f, 0.005f, Flame), (-0.12f, 0.0045f, Flame * 0.5f), (-0.128f, 0.003f, Flame * 0.15f),
         ];
         builder.At(Vector3.Zero, new Vector3(90, 0, 0));
         for (var i = 0; i + 1 < rings.Length; i++)
