@@ -18,9 +18,6 @@ public sealed partial class MultiPlayerCamera
     /// <summary>How far the view has followed the victim to the ground.</summary>
     private float _fall;
 
-    /// <summary>How much higher the last view stands so that nothing hides the fallen victim; null before it begins.</summary>
-    private float? _lift;
-
     /// <summary>The view from beside the victim looks the other way along the map, where there is something to see.</summary>
     private bool _isTurned;
 
@@ -189,7 +186,7 @@ public sealed partial class MultiPlayerCamera
         moveYPosCameraUp = 0;
         _wayShare = 1;
         _fall = 0;
-        _lift = null;
+        _rise = 0;
 
         static float Alternate(ref bool toggle, float value)
         {
@@ -371,8 +368,7 @@ public sealed partial class MultiPlayerCamera
             // A cut that takes two frames is seen as a flicker.
             (Object.Position, _camera.FieldOfView) = (Beside(bullet), bulletfov);
         }
-        _lift ??= LiftToSeeVictim();
-        Object.Position += new Vector3(0, _lift.Value, 0);
+        RiseOverCover();
         Object.LookAt(Falling(FarAhead(bullet)));
         if (Main.MissionBasedGamePlay)
             CMissionUIManager.instance.showMissionResultScreen();

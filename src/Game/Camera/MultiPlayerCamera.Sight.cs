@@ -21,6 +21,9 @@ public sealed partial class MultiPlayerCamera
     /// <summary>How far out the camera is, as a share of the way from its subject to its planned place.</summary>
     private float _wayShare = 1;
 
+    /// <summary>How much higher than planned the last view is, so that it shows a victim who lies behind his cover.</summary>
+    private float _rise;
+
     private int Landscape => Main.MissionBasedGamePlay ? Maps.Mission : mainScriptRef.GetLevelEnvironmentId();
 
     /// <summary>The victim stays in sight while the camera pulls back on this side.</summary>
@@ -46,20 +49,32 @@ public sealed partial class MultiPlayerCamera
         bool IsGood(int side) => IsOpen(side) && HasBackground(Last(side), bullet);
     }
 
-    /// <summary>A ledge or a wing in front of the victim hides him once he lies; from a little higher he is seen.</summary>
-    private float LiftToSeeVictim()
+    /// <summary>Lifts the last view above the cover behind which the victim lies.</summary>
+    private void RiseOverCover()
     {
+        const float Highest = 10, Step = 0.1f;
         if (Victim is not { } victim)
-            return 0;
+            return;
+
         var hips = HipsOf(victim);
+        var lying = victim.Position + new Vector3(0, LyingHeight, -0.5f * Side);
         // The last view may begin before he has fallen.
-        hips.Y = Math.Min(hips.Y + 0.15f, victim.Position.Y + LyingHeight);
-        foreach (var lift in (ReadOnlySpan<float>)[0, 1, 2, 3, 4.5f, 6])
+        hips.Y = Math.Min(hips.Y + 0.15f, lying.Y);
+        Show(lying);
+        Show(hips);
+        Object.Position += new Vector3(0, _rise, 0);
+
+        // Further back, the camera may have to rise a little more. Nothing shows what lies under a ledge.
+        void Show(Vector3 subject)
         {
-            if (Maps.HasLineOfSight(Landscape, hips, Object.Position + new Vector3(0, lift, 0)))
-                return lift;
+            for (var rise = _rise; rise < Highest; rise += Step)
+            {
+                if (!Maps.HasLineOfSight(Landscape, subject, Object.Position + new Vector3(0, rise, 0)))
+                    continue;
+                _rise = rise;
+                return;
+            }
         }
-        return 0;
     }
 
     /// <summary>A camera that looks towards the bullet would show nothing but fog, and the opposite view is clear.</summary>

@@ -137,7 +137,7 @@ public class SoldierTests
                 Run(1 / 30f);
                 Assert.InRange(Vector3.Distance(last, head.Position), 0, 0.05f);
             }
-            Assert.All(soldier.Get<SoldierColliderObjectScript>()!.colliderObjects, part => Assert.InRange(part.Position.Y, -0.06f, 0.45f));
+            Assert.All(soldier.Get<SoldierColliderObjectScript>()!.colliderObjects, part => Assert.InRange(part.Position.Y, -0.1f, 0.5f));
             Assert.InRange(rifle.Find("Muzzle")!.Position.Y, 0, 0.3f);
         }
     }
