@@ -18,16 +18,17 @@ internal sealed class SurfaceTexture
         _owner = owner;
         var pixels = texture.MakePixels();
         var step = pixels.Length / (texture.Width * texture.Height);
-        for (var i = step - 1; i < pixels.Length && !HasHoles && !texture.HasRelief; i += step)
+        var hasAlpha = texture.IsAlphaOnly || step == 4;
+        for (var i = step - 1; i < pixels.Length && !HasHoles && hasAlpha; i += step)
             HasHoles = pixels[i] < 128;
 
         Id = Gl.GenTexture();
         Gl.ActiveTexture(TextureUnit.Texture0);
         Gl.BindTexture(TextureTarget.Texture2D, Id);
         Mipmaps.Upload(pixels, texture.Width, texture.Height, step);
-        if (texture.IsAlphaOnly)
+        if (texture.IsAlphaOnly || step == 1)
         {
-            var (color, alpha) = texture.HasLuminance ? (GLEnum.Red, GLEnum.Green) : (GLEnum.One, GLEnum.Red);
+            var (color, alpha) = !texture.IsAlphaOnly ? (GLEnum.Red, GLEnum.One) : texture.HasLuminance ? (GLEnum.Red, GLEnum.Green) : (GLEnum.One, GLEnum.Red);
             ReadOnlySpan<int> channels = [(int)color, (int)color, (int)color, (int)alpha];
             Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureSwizzleRgba, in channels[0]);
         }

@@ -80,7 +80,7 @@ public sealed class Material(string name)
 }
 
 /// <summary>An image for surfaces and the interface, generated the first time it is drawn.</summary>
-/// <param name="make">Returns red, green, blue and alpha bytes, top row first; for relief without snow just red and green, and for an alpha-only texture just the alpha, or luminance and alpha.</param>
+/// <param name="make">Returns red, green, blue and alpha bytes, top row first; for a grey surface one byte, for relief red and green may do, and for an alpha-only texture just the alpha, or luminance and alpha.</param>
 public sealed class Texture(string name, int width, int height, Func<byte[]> make)
 {
     public string Name { get; } = name;

@@ -128,20 +128,19 @@ internal static class Surfaces
     private static byte[] Paint(Surface surface, int sharpness)
     {
         var size = Size * sharpness;
-        var pixels = new byte[size * size * 4];
+        var hasMirrors = surface is Surface.Facade or Surface.Flats or Surface.Glass or Surface.Water;
+        var step = hasMirrors ? 4 : 1;
+        var pixels = new byte[size * size * step];
         Parallel.For(0, size, y =>
         {
             for (var x = 0; x < size; x++)
             {
-                var light = Byte(Light(surface, (float)x / sharpness, (float)y / sharpness));
-                var at = (y * size + x) * 4;
-                pixels[at] = pixels[at + 1] = pixels[at + 2] = light;
-                if (surface is Surface.Facade or Surface.Flats or Surface.Glass or Surface.Water)
-                {
-                    var (share, lean) = Mirror(surface, (float)x / sharpness, (float)y / sharpness);
-                    (pixels[at + 1], pixels[at + 2]) = (Byte(share), Byte(lean));
-                }
-                pixels[at + 3] = 255;
+                var at = (y * size + x) * step;
+                pixels[at] = Byte(Light(surface, (float)x / sharpness, (float)y / sharpness));
+                if (!hasMirrors)
+                    continue;
+                var (share, lean) = Mirror(surface, (float)x / sharpness, (float)y / sharpness);
+                (pixels[at + 1], pixels[at + 2], pixels[at + 3]) = (Byte(share), Byte(lean), 255);
             }
         });
         return pixels;
@@ -158,7 +157,7 @@ internal static class Surfaces
         for (var at = 0; at < relief.Length / 2; at++)
         {
             var (x, y) = (at % Relief.Size / Sharpness, at / Relief.Size / Sharpness);
-            (pixels[at * 4], pixels[at * 4 + 1], pixels[at * 4 + 2], pixels[at * 4 + 3]) = (relief[at * 2], relief[at * 2 + 1], rock[(y * Size + x) * 4], 255);
+            (pixels[at * 4], pixels[at * 4 + 1], pixels[at * 4 + 2], pixels[at * 4 + 3]) = (relief[at * 2], relief[at * 2 + 1], rock[y * Size + x], 255);
         }
         return pixels;
     }
