@@ -64,6 +64,7 @@ internal static class DesertMap
             site => Farm(site, land))
         {
             Dressings = (Dress(OilField), Dress(Telescopes)),
+            Marks = MapMarks.Desert(land),
         };
 
         List<MapPiece> Dress(Action<Site, Terrain, int> build)

@@ -42,7 +42,27 @@ internal static class DowntownMap
     /// <summary>A block of the city. IsFree keeps its roof clear, as for a garden or a helipad.</summary>
     private readonly record struct Plot(float X, float Z, float Width, float Depth, float Roof, bool IsFree = false);
 
-    public static Landscape Make(bool isRich) => new(Atmosphere, 71, isRich, Streets, SouthRoofs, NorthRoofs, Skyline);
+    private static readonly Plot[] SouthPlots =
+    [
+        new(-116, 166, 30, 22, 3), new(-84, 163, 24, 20, -1.5f), new(-55, 167, 26, 24, 4, true), new(-25, 163, 24, 20, 0, true), new(5, 168, 28, 24, 5, true), new(35, 164, 24, 20, 1), new(63, 167, 24, 24, 6),
+        new(-108, 195, 34, 22, 9), new(-70, 193, 28, 20, 6), new(-36, 196, 30, 22, 10), new(0, 194, 26, 20, 8), new(34, 195, 30, 22, 12), new(70, 195, 28, 22, 9), new(100, 180, 34, 40, 4), new(-150, 182, 28, 40, 8),
+    ];
+
+    /// <summary>Seen from the other side, so both coordinates are mirrored against the world's.</summary>
+    private static readonly Plot[] NorthPlots =
+    [
+        new(116, 167, 28, 24, 5), new(86, 163, 26, 20, 0), new(56, 166, 26, 22, 4, true), new(27, 163, 24, 20, -1, true), new(-2, 167, 26, 24, 3, true), new(-31, 163, 24, 20, 1), new(-58, 167, 24, 24, 6),
+        new(108, 195, 32, 22, 10), new(72, 194, 30, 20, 7), new(36, 196, 30, 22, 11), new(0, 194, 28, 20, 8), new(-34, 195, 28, 22, 10), new(-66, 195, 26, 22, 7), new(-98, 180, 32, 40, 3), new(148, 182, 28, 40, 7),
+    ];
+
+    public static Landscape Make(bool isRich) => new(Atmosphere, 71, isRich, Streets, SouthRoofs, NorthRoofs, Skyline)
+    {
+        Marks = MapMarks.Downtown([.. Roofs(SouthPlots, 1), .. Roofs(NorthPlots, -1)]),
+    };
+
+    /// <summary>The plain roofs, each with its middle, half its size, and its height.</summary>
+    private static IEnumerable<(Vector2, Vector2, float)> Roofs(Plot[] plots, int side) =>
+        plots.Where(plot => !plot.IsFree).Select(plot => (new Vector2(plot.X, plot.Z) * side, new Vector2(plot.Width, plot.Depth) / 2, plot.Roof));
 
     private static void Streets(Site site)
     {
@@ -124,12 +144,7 @@ internal static class DowntownMap
 
     private static void SouthRoofs(Site site)
     {
-        Plot[] plots =
-        [
-            new(-116, 166, 30, 22, 3), new(-84, 163, 24, 20, -1.5f), new(-55, 167, 26, 24, 4, true), new(-25, 163, 24, 20, 0, true), new(5, 168, 28, 24, 5, true), new(35, 164, 24, 20, 1), new(63, 167, 24, 24, 6),
-            new(-108, 195, 34, 22, 9), new(-70, 193, 28, 20, 6), new(-36, 196, 30, 22, 10), new(0, 194, 26, 20, 8), new(34, 195, 30, 22, 12), new(70, 195, 28, 22, 9), new(100, 180, 34, 40, 4), new(-150, 182, 28, 40, 8),
-        ];
-        foreach (var plot in plots)
+        foreach (var plot in SouthPlots)
             Block(site, plot);
 
         Helipad(site, new Vector3(5, 5, 164.5f));
@@ -145,13 +160,7 @@ internal static class DowntownMap
     private static void NorthRoofs(Site site)
     {
         using var _ = site.Enter(default, 180);
-        // Seen from the other side, so x is mirrored against the world's.
-        Plot[] plots =
-        [
-            new(116, 167, 28, 24, 5), new(86, 163, 26, 20, 0), new(56, 166, 26, 22, 4, true), new(27, 163, 24, 20, -1, true), new(-2, 167, 26, 24, 3, true), new(-31, 163, 24, 20, 1), new(-58, 167, 24, 24, 6),
-            new(108, 195, 32, 22, 10), new(72, 194, 30, 20, 7), new(36, 196, 30, 22, 11), new(0, 194, 28, 20, 8), new(-34, 195, 28, 22, 10), new(-66, 195, 26, 22, 7), new(-98, 180, 32, 40, 3), new(148, 182, 28, 40, 7),
-        ];
-        foreach (var plot in plots)
+        foreach (var plot in NorthPlots)
             Block(site, plot);
 
         Helipad(site, new Vector3(-2, 3, 163.5f));

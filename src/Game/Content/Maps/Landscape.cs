@@ -24,6 +24,9 @@ internal sealed class Landscape
     /// <summary>The map's two looks, which alternate from one load to the next; null when it has only one.</summary>
     public (List<MapPiece> Old, List<MapPiece> New)? Dressings { get; init; }
 
+    /// <summary>See <see cref="GroundMarks"/>.</summary>
+    public required Mesh Marks { get; init; }
+
     public List<MapLamp> Lamps { get; }
     public List<MapFire> Fires { get; }
     public MapAtmosphere Atmosphere { get; }

@@ -38,7 +38,10 @@ internal static class RuinsMap
             site => CathedralSide(site, land),
             site => AqueductSide(site, land),
             Town,
-            Outskirts);
+            Outskirts)
+        {
+            Marks = MapMarks.Ruins(land),
+        };
     }
 
     private static float Shape(float x, float z)

@@ -83,7 +83,10 @@ internal static class SnowMap
             site => Peaks(site, land),
             site => StationSide(site, land),
             site => RadarSide(site, land),
-            Cableway);
+            Cableway)
+        {
+            Marks = MapMarks.Snow(land),
+        };
     }
 
     private static float Shape(float x, float z)
