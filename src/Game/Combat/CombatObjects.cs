@@ -43,7 +43,7 @@ public static class CombatObjects
     /// <summary>Dust has the colour of the ground that it comes from. Both soldiers must be there.</summary>
     public static void Suit(MultiplayerScript match, Color dust)
     {
-        (match.bulletHitMissParticle.StartColor, match.bulletHitMissParticle.EndColor) = (dust.WithAlpha(0.6f), dust.WithAlpha(0));
+        (match.bulletHitMissParticle.StartColor, match.bulletHitMissParticle.EndColor) = (dust.WithAlpha(0.9f), dust.WithAlpha(0));
         Soldier.Suit(match.soldierPlayerObj, dust);
         Soldier.Suit(match.soldierEnemyObj, dust);
     }
@@ -88,7 +88,7 @@ public static class CombatObjects
     {
         dust.Burst = 26;
         dust.Duration = 0.2f;
-        dust.Life = (0.4f, 1.2f);
+        dust.Life = (0.9f, 1.8f);
         // All of the puff is there in a moment: it's the only thing that tells a player how to correct his aim.
         dust.Speed = (0.2f, 2.8f);
         dust.Size = (0.12f, 0.26f);
@@ -99,16 +99,18 @@ public static class CombatObjects
 
     private static void MissSparks(ParticleSystem sparks)
     {
-        sparks.Burst = 14;
+        // Burning splinters that turn dark as they fall: the dust alone is hard to see on snow.
+        sparks.Burst = 24;
         sparks.Duration = 0.1f;
-        sparks.Life = (0.1f, 0.35f);
-        sparks.Speed = (2, 7);
-        sparks.Size = (0.015f, 0.04f);
+        sparks.Life = (0.6f, 1.4f);
+        sparks.Speed = (0.8f, 4);
+        sparks.Size = (0.03f, 0.09f);
         sparks.Spread = 180;
-        sparks.Gravity = 9.8f;
-        sparks.Material = new Material("spark") { Shading = Shading.Glow };
-        sparks.StartColor = new(1, 0.8f, 0.4f);
-        sparks.EndColor = new(1, 0.3f, 0.05f, 0);
+        sparks.Gravity = 1.2f;
+        sparks.Drag = 5;
+        sparks.Material = Splinter;
+        sparks.StartColor = new(1, 0.5f, 0.12f);
+        sparks.EndColor = new(0.1f, 0.09f, 0.08f);
     }
 
     /// <summary>A few flat splinters, quickly gone: soft drops would be out of place in a world of facets.</summary>

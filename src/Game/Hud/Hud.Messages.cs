@@ -72,12 +72,14 @@ public static partial class Hud
         (SceneObject, SceneObject Panel, Text) Lesson(string name)
         {
             var area = Ui.Box(canvas.Object, name).Object;
-            var panel = Ui.Panel(area).Object;
-            // Slides in from the left edge, to 950 left of the middle; low enough to leave the scope free.
-            panel.Rect!.At(new Vector2(0.5f, 0), new Vector2(-950, 90), new Vector2(560, 150), new Vector2(0, 0.5f));
-            Ui.Rectangle(panel, Theme.Accent, "Mark").At(Anchor.Left, 14, 0, 5, 118).CornerSize = 2.5f;
-            var text = Ui.Label(panel, "", Theme.Body, name: "Text").Fill(38, 12, 24, 12);
-            text.Wraps = true;
+            var panel = Ui.Box(area, "Panel").Object;
+            // Low enough to leave the scope free.
+            panel.Rect!.At(new Vector2(0.5f, 0), new Vector2(InGameMenu.LessonLeft, 90), new Vector2(560, 150), new Vector2(0, 0.5f));
+            var plate = Ui.Panel(panel, name: "Plate").Object;
+            plate.Add<LessonPlate>(plate => plate.Menu = menu);
+            Ui.Rectangle(plate, Theme.Accent, "Mark").At(Anchor.Left, 14, 0, 5, 118).CornerSize = 2.5f;
+            var text = Ui.Label(plate, "", Theme.Large, name: "Text").Fill(38, 8, 20, 8);
+            (text.Wraps, text.MinSize) = (true, Theme.Body);
             return (area, panel, text);
         }
     }

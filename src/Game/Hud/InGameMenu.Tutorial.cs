@@ -50,6 +50,9 @@ public sealed partial class InGameMenu
     public readonly int TUT_CONTINUE_LOOK_INTOCIRCULAR_AREA = 190;
     public readonly int TUT_CONTINUE_CLICK_ONTO_FIRE_BUTTON = 210;
 
+    /// <summary>Where the lesson's panel comes to rest, from the middle of the view.</summary>
+    internal const float LessonLeft = -950;
+
     /// <summary>Height of the lesson's panel, above the readings of wind and distance, which the lesson is about.</summary>
     private const float AboveReadings = 250;
 
@@ -79,10 +82,28 @@ public sealed partial class InGameMenu
     public bool doOnceForFireTutorial;
     public bool setStep2 = true;
 
+    /// <summary>Shots after which the lesson about firing was repeated.</summary>
+    private int _shotsTaught;
+
     /// <summary>Arrow that points to an off-screen opponent.</summary>
     internal SceneObject wayToOpponent = null!;
 
     internal SceneObject tutorialMajorImage = null!, tutorialMajorImageRifle = null!;
+
+    /// <summary>What the opponent covers of the screen, with his rifle and the arrow above him: left, bottom, right and top.</summary>
+    internal Vector4 OpponentOnScreen
+    {
+        get
+        {
+            const float Height = 2, HalfWidth = 0.26f, ToArrow = 0.08f;
+            var foot = Eye.ToScreen(multiplayerScriptRef.GetOpponentPosition());
+            var head = Eye.ToScreen(multiplayerScriptRef.GetOpponentPosition() + Vector3.UnitY * Height);
+            if (foot.Z <= 0)
+                return default;
+            var halfWidth = HalfWidth * (head.Y - foot.Y);
+            return new(foot.X - halfWidth, foot.Y, foot.X + halfWidth, head.Y + ToArrow * World.Screen.Height);
+        }
+    }
 
     /// <summary>Updates the current lesson, in place of the ordinary views.</summary>
     public void TutorialDraw()
@@ -250,6 +271,13 @@ public sealed partial class InGameMenu
             tutorialScaleButtonFactor = 0;
         }
 
+        if (match.bulletHitMissOn && _shotsTaught != match.thisLevelShotsFiredCount)
+        {
+            // Typed again as the dust rises, which shows him where he aimed instead.
+            _shotsTaught = match.thisLevelShotsFiredCount;
+            Teach(ScriptLocalization.Tutorial_5);
+        }
+
         CalculateScopeWindOffset();
         if (Eye.FieldOfView < 2.1f)
             FireButtonUpdateAndDraw();
@@ -328,6 +356,6 @@ public sealed partial class InGameMenu
     private void SlideIn(SceneObject panel)
     {
         panel.LocalPosition = panel.LocalPosition with { X = -1800 };
-        World.Tweens.MoveLocal(panel, panel.LocalPosition with { X = -950 }, 0.7f).Delay(0.3f).Ease(Ease.InOutQuad);
+        World.Tweens.MoveLocal(panel, panel.LocalPosition with { X = LessonLeft }, 0.7f).Delay(0.3f).Ease(Ease.InOutQuad);
     }
 }
