@@ -96,7 +96,10 @@ public static class MenuScene
     private static CanvasGroup AddCover(logicScript menu)
     {
         var cover = Ui.Canvas("Cover", 100).Object;
-        Ui.Rectangle(cover, Theme.Night, "Night").TakesPointer = true;
+        if (Main.firstTimeForMenu)
+            StartScene.AddLand(cover);
+        else
+            Ui.Rectangle(cover, Theme.Night, "Night").TakesPointer = true;
         cover.Add<CurtainBackHandler>();
         // The first menu of a run follows the intro and takes over its title.
         if (Main.firstTimeForMenu)

@@ -116,6 +116,7 @@ public sealed partial class logicScript : Behaviour
             case MENU_STATE_LOGO:
                 TakeNewState();
                 gameAlphaTimer += Time.Delta;
+                StepWelcome();
                 return;
             case MENU_STATE_PLAYMENU:
                 if (TakeNewState())

@@ -12,6 +12,9 @@ public static class MapThumbnails
     public static Sprite Ruins { get; } = Draw(DrawRuins);
     public static Sprite Downtown { get; } = Draw(DrawDowntown);
 
+    /// <summary>The desert as the sun goes down, for the intro: the title stands in its sky.</summary>
+    public static Sprite Dusk { get; } = Draw(DrawDusk);
+
     private static Sprite Draw(Func<Scenery> draw) => new(Scenery.Width, Scenery.Height, () => draw().Layers);
 
     /// <summary>The sun behind a natural arch between red mesas; a radio telescope and a crashed freighter.</summary>
@@ -38,6 +41,43 @@ public static class MapThumbnails
         scenery.Freighter(770, 664);
         scenery.Cactus(1490, 742);
         return scenery;
+    }
+
+    private static Scenery DrawDusk()
+    {
+        const string Shade = "2A1B1E";
+        var scenery = new Scenery("0C141F", "B9744C", 760);
+        scenery.Glow("FFC98A", 1110, 740, 520);
+        scenery.Distance = 0.6f;
+        Rock(470, 300, 130);
+        Rock(1230, 240, 90);
+        Rock(760, 120, 76);
+        scenery.Distance = 0.25f;
+        Rock(190, 330, 190);
+        scenery.Distance = 0;
+        Rock(1440, 480, 250);
+        AddSniper(1350, 570);
+        scenery.Land(Shade, 812, 10);
+        return scenery;
+
+        void Rock(float middle, float width, float height)
+        {
+            const float Foot = 820;
+            var (half, ledge, top) = (width / 2, Foot - 0.45f * height, Foot - height);
+            scenery.Shape(Shade, new(middle - half, Foot), new(middle - 0.86f * half, ledge), new(middle - 0.76f * half, ledge), new(middle - 0.7f * half, top),
+                new(middle + 0.66f * half, top), new(middle + 0.76f * half, ledge - 14), new(middle + 0.88f * half, ledge - 14), new(middle + half, Foot));
+        }
+
+        // Lying, with the rifle on its bipod.
+        void AddSniper(float x, float y)
+        {
+            scenery.Shape(Shade, new(x + 124, y), new(x + 118, y - 12), new(x + 60, y - 18), new(x + 22, y - 34), new(x + 4, y - 26), new(x + 2, y));
+            scenery.Disc(Shade, new(x + 8, y - 38), 15, 11, 12);
+            scenery.Line(Shade, 6, new(x + 22, y - 24), new(x - 90, y - 28));
+            scenery.Line(Shade, 7, new(x - 12, y - 37), new(x - 42, y - 38));
+            scenery.Line(Shade, 4, new(x - 26, y - 37), new(x - 26, y - 27));
+            scenery.Line(Shade, 3, new(x - 62, y), new(x - 54, y - 27), new(x - 44, y));
+        }
     }
 
     /// <summary>Snowy ledges below white peaks; a radar dome, a red mast and a warm hut.</summary>

@@ -7,7 +7,7 @@ namespace Vostrel.Game;
 internal static class DailyBonusPage
 {
     private const int Order = 30, Columns = 4;
-    private const float Width = 1440, Padding = 48, Gap = 20, CardHeight = 216;
+    private const float Width = 1180, Padding = 48, Gap = 20, CardHeight = 216;
     private const float CardWidth = (Width - 2 * Padding - (Columns - 1) * Gap) / Columns;
 
     public static void Add(logicScript menu)
@@ -16,6 +16,7 @@ internal static class DailyBonusPage
         page.Add<DailyBonusScript>();
         menu.showDailyBonus = page;
         var panel = PageKit.Dialog(page, Width);
+        panel.Add<BesideSoldier>();
 
         var head = PageKit.Line(panel, 72);
         PageKit.Heading(head, "", 60).Says("Daily bonus");

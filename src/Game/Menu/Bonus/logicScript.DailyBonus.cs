@@ -87,6 +87,7 @@ public sealed partial class logicScript
         if (!Main.tutorialOn)
             bonusDaysLeft.Value = $"{ScriptLocalization.Get("Days Left to Complete:")} {Main.BonusDaysLeft}";
         showDailyBonus.SetActive(true);
+        BeginWelcome();
         DailyBonusLogic();
         return true;
     }

@@ -15,6 +15,7 @@ internal static class NameEntryPage
         // Added before the dialog: its back handler comes first, and the dialog's would let nobody leave.
         var examples = page.Add<Surroundings>(page => page.Menu = menu);
         var panel = PageKit.Dialog(page);
+        panel.Add<BesideSoldier>();
         PageKit.Heading(panel, "").Says("Enter your name");
         PageKit.Paragraph(panel, "").Says("Name entry text");
 

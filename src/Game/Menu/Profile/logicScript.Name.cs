@@ -84,6 +84,7 @@ public sealed partial class logicScript
         placeholderText.Value = SuggestedName;
         RankNameToggle.IsOn = Stored.GetInt(RankNamesKey) == 1;
         nameEntryCanvas.SetActive(true);
+        BeginWelcome();
         // Behind the curtain, an impatient Enter would accept the suggestion unseen. The field gets the focus once that has lifted.
         if (!loadingCanvas.Object.IsActive)
             nameEntryField.Edit();

@@ -14,6 +14,8 @@ public static class StartScene
     private const float SettleSeconds = 0.6f;
     private const float IntroSeconds = 4.2f;
 
+    private const float LandSeconds = 1.2f;
+
     /// <summary>After this time on the intro's last frame, a spinner appears.</summary>
     private const float SpinnerDelay = 3.5f;
 
@@ -46,10 +48,17 @@ public static class StartScene
         Task.Run(() => Sounds.OpeningMusic.Samples).ContinueWith(_ => Sounds.MenuMusic.Samples, TaskScheduler.Default);
     }
 
+    /// <summary>The desert at dusk, where the player's soldier waits: in front of it, the intro gives way to the menu.</summary>
+    internal static void AddLand(SceneObject page)
+    {
+        Ui.Rectangle(page, Theme.Night, "Night").TakesPointer = true;
+        Ui.Picture(page, MapThumbnails.Dusk, name: "Land").PreservesAspect = false;
+    }
+
     private static SceneObject AddIntro()
     {
         var page = Ui.Canvas("Intro").Object;
-        Ui.Rectangle(page, Theme.Night, "Night");
+        AddLand(page);
         var title = Wordmark.Add(page, TitleHeight).Object;
 
         var clip = new AnimationClip("Intro", IntroSeconds);
@@ -59,6 +68,7 @@ public static class StartScene
             var start = i == 1 ? LogoAt : LogoAt + 0.55f + 0.09f * Math.Abs(i - 1);
             clip.Fade($"Title/{i}", (0, 0), (start, 0), (start + 0.45f, 1));
         }
+        clip.Fade("Land", (0, 0), (LandSeconds, 1));
         clip.Scale("Title/1", (0, 3.4f), (LogoAt, 3.4f), (LogoAt + SettleSeconds, 1));
         clip.Scale("Title", (0, 0.94f), (LogoAt, 0.94f), (IntroSeconds, 1));
         // The bolt is heard to run forward before it strikes home.
