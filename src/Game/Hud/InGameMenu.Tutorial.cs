@@ -95,7 +95,7 @@ public sealed partial class InGameMenu
     {
         get
         {
-            const float Height = 2, HalfWidth = 0.26f, ToArrow = 0.08f;
+            const float Height = 2, HalfWidth = 0.21f, ToArrow = 0.08f;
             var foot = Eye.ToScreen(multiplayerScriptRef.GetOpponentPosition());
             var head = Eye.ToScreen(multiplayerScriptRef.GetOpponentPosition() + Vector3.UnitY * Height);
             if (foot.Z <= 0)
@@ -348,6 +348,8 @@ public sealed partial class InGameMenu
             return;
         var panel = tutorialMajorImage.Rect!;
         panel.AnchoredPosition = panel.AnchoredPosition with { Y = AboveReadings };
+        // A long text, which would shrink while it is typed.
+        tutorialMajorText.Size = Theme.Body;
         Teach(ScriptLocalization.Get("Tutorial_17"));
     }
 

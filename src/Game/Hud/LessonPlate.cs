@@ -9,10 +9,12 @@ namespace Vostrel.Game;
 /// </summary>
 internal sealed class LessonPlate : Behaviour
 {
-    /// <summary>From the middle of the view to the panel: the crosshair lies between its two places.</summary>
-    private const float Aside = 270, Below = 44;
+    /// <summary>From the middle of the view to the panel, as a share of the view's height: the crosshair lies between its two places.</summary>
+    private const float Aside = 0.25f, Below = 0.04f;
 
-    private const float Width = 640, Height = 160;
+    private const float Ahead = 0.03f;
+
+    private const float MaxWidth = 640, Height = 160, Margin = 16;
 
     private const float FadeSeconds = 0.25f;
 
@@ -28,7 +30,9 @@ internal sealed class LessonPlate : Behaviour
         if (!Lessons.LeadPlayer)
             return;
         _group.Alpha = MathF.Min(_group.Alpha + Time.Delta / FadeSeconds, 1);
-        var opponent = Menu.OpponentOnScreen;
+        // Gives way a little before he comes.
+        var ahead = Ahead * World.Screen.Height;
+        var opponent = Menu.OpponentOnScreen + new Vector4(-ahead, 0, ahead, 0);
         Place();
         if (!Overlaps(Object.Rect!.WorldBounds, opponent))
             return;
@@ -40,10 +44,12 @@ internal sealed class LessonPlate : Behaviour
     private void Place()
     {
         var (panel, area) = (Object.Parent!.Rect!, Object.Parent!.Parent!.Rect!);
-        var left = _isRight ? Aside : -Aside - Width;
+        var aside = Aside * area.Size.Y;
+        var width = MathF.Min(area.Size.X / 2 - aside - Margin, MaxWidth);
+        var left = _isRight ? aside : -aside - width;
         // Relative to the panel, which slides in from the edge and comes to rest in the corner.
-        var place = new Vector2(left - InGameMenu.LessonLeft, (area.Size.Y - Height) / 2 - Below - panel.AnchoredPosition.Y);
-        Object.Rect!.At(new Vector2(0, 0.5f), place, new Vector2(Width, Height), new Vector2(0, 0.5f));
+        var place = new Vector2(left - InGameMenu.LessonLeft, (0.5f - Below) * area.Size.Y - Height / 2 - panel.AnchoredPosition.Y);
+        Object.Rect!.At(new Vector2(0, 0.5f), place, new Vector2(width, Height), new Vector2(0, 0.5f));
     }
 
     /// <param name="a">Left, bottom, right and top, like the other.</param>

@@ -51,6 +51,42 @@ public sealed class HudTests
         });
     }
 
+    [Theory]
+    [InlineData(1280, 960)]
+    [InlineData(1920, 1080)]
+    public void TheFirstLessonsWordsLieBesideTheCrosshairAndTheOpponent(int width, int height)
+    {
+        using var played = new QuietMatch();
+        played.World.Screen.SetSize(width, height);
+        Main.tutorialOn = true;
+        var player = new ScriptedPlayer(played.World) { Target = "Head" };
+        var sides = new HashSet<bool>();
+        Assert.True(player.Until(() => HaveRoom() && played.Match.scopeStatus, 30));
+        player.Target = null;
+        Assert.True(player.Until(() => HaveRoom() && Camera.Main!.FieldOfView < 2.1f, 5));
+        // The player sweeps across the opponent in the scope.
+        for (var frame = 0; frame < 240; frame++)
+        {
+            played.World.Input.MovePointer(played.World.Screen.Center, new Vector2(frame is < 60 or >= 180 ? 6 : -6, 0));
+            played.Play(1 / 60f);
+            HaveRoom();
+        }
+        Assert.Equal(2, sides.Count);
+
+        bool HaveRoom()
+        {
+            played.World.Interface.Prepare();
+            // At first, the panel slides in from the edge.
+            if (played.Hud.tutorialId == played.Hud.TUT_TEXT_VIEW)
+                return false;
+            var (words, opponent, middle) = (played.Hud.tutorialMajorText.Object.Parent!.Rect!.WorldBounds, played.Hud.OpponentOnScreen, played.World.Screen.Center);
+            sides.Add(words.X > middle.X);
+            Assert.True(words.X > 0 && words.Z < middle.X || words.X > middle.X && words.Z < 2 * middle.X, $"{words} leave the window or cover the crosshair.");
+            Assert.False(words.X < opponent.Z && opponent.X < words.Z && words.Y < opponent.W && opponent.Y < words.W, $"{words} cover the opponent, {opponent}.");
+            return true;
+        }
+    }
+
     [Fact]
     public void AWoundIsRevealedOnceItsVictimReacts()
     {

@@ -33,7 +33,7 @@ public sealed partial class logicScript
         crouchShadow.SetActive(false);
         // Half of it would stick out from under the dialog.
         bulletObj.Object.Parent!.SetActive(false);
-        eye.Get<Camera>()!.FieldOfView = WideWelcome;
+        eye.Get<Camera>()!.FieldOfView = FitField(WideWelcome);
         StepWelcome();
     }
 
@@ -48,9 +48,10 @@ public sealed partial class logicScript
 
         var camera = eye.Get<Camera>()!;
         if (loadingCanvas.Alpha < 1)
-            camera.FieldOfView = Glide(camera.FieldOfView, LobbyViews.Field, WelcomeSpeed, Time.Delta);
+            camera.FieldOfView = Glide(camera.FieldOfView, FitField(LobbyViews.Field), WelcomeSpeed, Time.Delta);
         var soldier = eye.ToLocal(soldierObj.Position);
         var slope = MathF.Tan(camera.FieldOfView * Angles.ToRadians / 2) * World.Screen.Aspect;
-        camera.LensShift = 2 * WelcomeShare - 1 - soldier.X / (soldier.Z * slope);
+        var share = WelcomeShare * MathF.Min(World.Screen.Aspect / LobbyViews.Wide, 1);
+        camera.LensShift = 2 * share - 1 - soldier.X / (soldier.Z * slope);
     }
 }
