@@ -12,6 +12,7 @@ internal sealed class LessonPlate : Behaviour
     /// <summary>From the middle of the view to the panel, as a share of the view's height: the crosshair lies between its two places.</summary>
     private const float Aside = 0.25f, Below = 0.04f;
 
+    /// <summary>How far the opponent may come near the panel before it changes sides, as a share of the view's height.</summary>
     private const float Ahead = 0.03f;
 
     private const float MaxWidth = 640, Height = 160, Margin = 16;
@@ -30,7 +31,6 @@ internal sealed class LessonPlate : Behaviour
         if (!Lessons.LeadPlayer)
             return;
         _group.Alpha = MathF.Min(_group.Alpha + Time.Delta / FadeSeconds, 1);
-        // Gives way a little before he comes.
         var ahead = Ahead * World.Screen.Height;
         var opponent = Menu.OpponentOnScreen + new Vector4(-ahead, 0, ahead, 0);
         Place();

@@ -66,7 +66,8 @@ public sealed partial class logicScript
         {
             var page = title.Object.Parent!;
             var group = page.Add<CanvasGroup>();
-            World.Tweens.Value(1, 0, CoverSeconds, alpha => group.Alpha = alpha, page).Ease(Ease.InOutQuad).Then(page.Destroy);
+            // Gone before the page behind it can be read.
+            World.Tweens.Value(1, 0, CoverSeconds / 2, alpha => group.Alpha = alpha, page).Ease(Ease.InOutQuad).Then(page.Destroy);
             return;
         }
         var place = menuTitle.Object.Add<CanvasGroup>(group => group.Alpha = 0);

@@ -6,12 +6,13 @@ namespace Vostrel.Game;
 // The first view of the game: the player's soldier above the desert, beside the question for the name or the daily bonus.
 public sealed partial class logicScript
 {
+    /// <summary>The camera sways this far, by so many radians a second.</summary>
     private const float WelcomeSway = 0.0045f, WelcomeSwaySpeed = 2.5f;
 
-    /// <summary>The camera begins with a wider view, and closes in on him.</summary>
+    /// <summary>The field of view at first, in degrees, and how fast it narrows to the lobby's.</summary>
     private const float WideWelcome = 62, WelcomeSpeed = 0.5f;
 
-    /// <summary>Where he stands, as a share of the window's width: his rifle ends before the dialog begins.</summary>
+    /// <summary>Where the soldier stands, as a share of the window's width: his rifle ends before the dialog begins.</summary>
     private const float WelcomeShare = 0.21f;
 
     private static readonly Vector3 WelcomePlace = new(0.71f, 1, 1.89f);
