@@ -46,6 +46,7 @@ public sealed partial class logicScript
             playButtonStatus = false;
             SetMenuState(MENU_STATE_UPGRADES);
             PlaySoldierCrouch();
+            Face(FacingCamera);
             setGunActiveStatus();
         }
         if (!playMenuPlayClicked)
