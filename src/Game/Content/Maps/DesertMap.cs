@@ -64,7 +64,7 @@ internal static class DesertMap
             site => Farm(site, land))
         {
             Dressings = (Dress(OilField), Dress(Telescopes)),
-            Marks = MapMarks.Desert(land),
+            Marks = isRich ? MapMarks.Desert(land) : null,
         };
 
         List<MapPiece> Dress(Action<Site, Terrain, int> build)

@@ -57,7 +57,7 @@ internal static class DowntownMap
 
     public static Landscape Make(bool isRich) => new(Atmosphere, 71, isRich, Streets, SouthRoofs, NorthRoofs, Skyline)
     {
-        Marks = MapMarks.Downtown([.. Roofs(SouthPlots, 1), .. Roofs(NorthPlots, -1)]),
+        Marks = isRich ? MapMarks.Downtown([.. Roofs(SouthPlots, 1), .. Roofs(NorthPlots, -1)]) : null,
     };
 
     /// <summary>The plain roofs, each with its middle, half its size, and its height.</summary>

@@ -45,7 +45,7 @@ internal static class IndustryMap
     public static Landscape Make(bool isRich)
     {
         var land = new Terrain(Shape);
-        return new Landscape(Atmosphere, 37, isRich, site => land.Build(site, Paint), Harbour, Port, Refinery, OuterPort, OuterRefinery) { Marks = MapMarks.Industry() };
+        return new Landscape(Atmosphere, 37, isRich, site => land.Build(site, Paint), Harbour, Port, Refinery, OuterPort, OuterRefinery) { Marks = isRich ? MapMarks.Industry() : null };
     }
 
     private static void Harbour(Site site)

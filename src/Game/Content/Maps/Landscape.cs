@@ -21,11 +21,12 @@ internal sealed class Landscape
     }
 
     public List<MapPiece> Pieces { get; }
+
     /// <summary>The map's two looks, which alternate from one load to the next; null when it has only one.</summary>
     public (List<MapPiece> Old, List<MapPiece> New)? Dressings { get; init; }
 
-    /// <summary>See <see cref="GroundMarks"/>.</summary>
-    public required Mesh Marks { get; init; }
+    /// <summary>See <see cref="GroundMarks"/>; null for slow machines.</summary>
+    public required Mesh? Marks { get; init; }
 
     public List<MapLamp> Lamps { get; }
     public List<MapFire> Fires { get; }

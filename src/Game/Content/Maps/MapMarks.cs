@@ -7,8 +7,8 @@ namespace Vostrel.Game.Content;
 internal static class MapMarks
 {
     public static Mesh Desert(Terrain land) => new GroundMarks(land.At, Color.FromHex("4A2A18").WithAlpha(0.46f))
-        .Walk(new(-19, 178), new(-12, 170), new(-13, 158), new(-18, 146), new(-15, 134))
-        .Walk(new(31, 170), new(21, 165), new(13, 161), new(9, 150), new(14, 137))
+        .Walk(new(-19, 177), new(-16, 170), new(-13, 160), new(-15, 147), new(-13, 134))
+        .Walk(new(30, 169), new(22, 163), new(16, 156), new(15, 147), new(17, 136))
         .Walk(new(-62, 163), new(-50, 155), new(-36, 158), new(-24, 162))
         .Walk(new(44, 170), new(57, 158), new(73, 155), new(84, 162))
         .Walk(new(-72, -156), new(-45, -153), new(-20, -158), new(4, -160), new(22, -156), new(46, -163))

@@ -22,8 +22,11 @@ internal static class MapScene
         var finery = new SceneObject("finery", root);
         var haze = new SceneObject("haze", finery);
         finery.Add<ThermalClearing>(clearing => clearing.Haze = haze);
-        new SceneObject("marks", haze).Add<MeshRenderer>(renderer =>
-            (renderer.Mesh, renderer.Materials, renderer.IsStatic, renderer.CastsShadow) = (landscape.Marks, [GroundMarks.Material], true, false));
+        if (landscape.Marks is { } marks)
+        {
+            new SceneObject("marks", haze).Add<MeshRenderer>(renderer =>
+                (renderer.Mesh, renderer.Materials, renderer.IsStatic, renderer.CastsShadow) = (marks, [GroundMarks.Material], true, false));
+        }
         foreach (var fire in landscape.Fires)
         {
             MapEffects.Fire(root, haze, fire);

@@ -40,7 +40,7 @@ internal static class RuinsMap
             Town,
             Outskirts)
         {
-            Marks = MapMarks.Ruins(land),
+            Marks = isRich ? MapMarks.Ruins(land) : null,
         };
     }
 

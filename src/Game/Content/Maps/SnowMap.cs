@@ -85,7 +85,7 @@ internal static class SnowMap
             site => RadarSide(site, land),
             Cableway)
         {
-            Marks = MapMarks.Snow(land),
+            Marks = isRich ? MapMarks.Snow(land) : null,
         };
     }
 

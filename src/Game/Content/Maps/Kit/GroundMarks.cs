@@ -5,7 +5,7 @@ namespace Vostrel.Game.Content;
 
 /// <summary>
 /// Decals on the ground: boot prints, tracks, stains. Everybody knows their size, so through a scope they tell how far away the
-/// ground is. All of a map's marks are one mesh, which thermal vision and the lowest graphics level leave out.
+/// ground is. All of a map's marks are one mesh, which thermal vision and the map for slow machines leave out.
 /// </summary>
 /// <param name="height">Height of the ground at x and z.</param>
 /// <param name="color">Its alpha is how much of the ground a mark covers.</param>
