@@ -12,9 +12,14 @@ internal sealed class Relief
     /// <summary>Texels along each side.</summary>
     public const int Size = 1024;
 
+    /// <summary>Heights per unit of the world. As shorts they leave half as much garbage as floats would.</summary>
+    private const float Fineness = 50_000;
+
     private readonly float _texel;
-    private readonly float[] _heights = new float[Size * Size];
-    private readonly float[] _tones = new float[Size * Size];
+    private readonly short[] _heights = new short[Size * Size];
+
+    /// <summary>The brightness of each texel, and its slope once all is painted.</summary>
+    private readonly byte[] _pixels = new byte[Size * Size * 2];
     private readonly Random _random;
 
     /// <param name="repeat">World size of the texture.</param>
@@ -181,8 +186,8 @@ internal sealed class Relief
             foreach (var (x, y) in (ReadOnlySpan<(int, int)>)[(0, 0), (1, 0), (0, 1)])
             {
                 var at = ((int)(place.Y + Size) + y & Size - 1) * Size + ((int)(place.X + Size) + x & Size - 1);
-                _heights[at] = MathF.Max(_heights[at] - 0.006f, -0.012f);
-                _tones[at] = 0.72f;
+                _heights[at] = (short)MathF.Max(_heights[at] - 0.006f * Fineness, -0.012f * Fineness);
+                _pixels[at * 2] = Byte(0.72f);
             }
         }
     }
@@ -218,11 +223,11 @@ internal sealed class Relief
                     var at = (middleY + y & Size - 1) * Size + (middleX + x & Size - 1);
                     if (edge >= 1)
                     {
-                        _tones[at] *= 0.93f;
+                        _pixels[at * 2] = (byte)(_pixels[at * 2] * 0.93f);
                         continue;
                     }
-                    _heights[at] += MathF.Min((1 - edge) * 1.6f, 0.8f) * radius * 0.6f;
-                    _tones[at] = tone;
+                    _heights[at] += (short)(MathF.Min((1 - edge) * 1.6f, 0.8f) * radius * 0.6f * Fineness);
+                    _pixels[at * 2] = Byte(tone);
                 }
             }
         }
@@ -257,24 +262,27 @@ internal sealed class Relief
     private void Fill(Func<float, float, float, (float Height, float Tone)> shape) => Parallel.For(0, Size, y =>
     {
         for (var x = 0; x < Size; x++)
-            (_heights[y * Size + x], _tones[y * Size + x]) = shape((float)x / Size, (float)y / Size, Noise.Hash(x, y) * 2 - 1);
+        {
+            var (height, tone) = shape((float)x / Size, (float)y / Size, Noise.Hash(x, y) * 2 - 1);
+            (_heights[y * Size + x], _pixels[(y * Size + x) * 2]) = ((short)(height * Fineness), Byte(tone));
+        }
     });
 
     private byte[] Pixels()
     {
-        var pixels = new byte[Size * Size * 2];
         Parallel.For(0, Size, [MethodImpl(MethodImplOptions.AggressiveOptimization)] (y) =>
         {
             for (var x = 0; x < Size; x++)
             {
                 var at = y * Size + x;
-                var slope = (_heights[y * Size + (x - 1 & Size - 1)] - _heights[y * Size + (x + 1 & Size - 1)]) / (2 * _texel);
-                pixels[at * 2] = (byte)(255 * Math.Clamp(_tones[at], 0, 1));
-                pixels[at * 2 + 1] = (byte)(128.5f + 127 * Math.Clamp(slope, -1, 1));
+                var slope = (_heights[y * Size + (x - 1 & Size - 1)] - _heights[y * Size + (x + 1 & Size - 1)]) / (2 * _texel * Fineness);
+                _pixels[at * 2 + 1] = (byte)(128.5f + 127 * Math.Clamp(slope, -1, 1));
             }
         });
-        return pixels;
+        return _pixels;
     }
+
+    private static byte Byte(float tone) => (byte)(255 * Math.Clamp(tone, 0, 1));
 
     /// <summary>Value noise that tiles.</summary>
     /// <returns>-1 to 1.</returns>
