@@ -62,7 +62,7 @@ public sealed partial class logicScript
         if (!gearPageOn)
             return;
         var gun = Main.currentGunId;
-        Paint(gun, indexOfHit == MENU_SKIN && BestSkin(gun) == 0 ? _previews[gun] : _finishes[gun]);
+        Paint(GunBodies[gun], indexOfHit == MENU_SKIN && BestSkin(gun) == 0 ? _previews[gun] : _finishes[gun]);
     }
 
     /// <summary>Paints the equipped gun with the best of its skins.</summary>
@@ -73,7 +73,7 @@ public sealed partial class logicScript
             if (Main.achievements.levelNumber < Main.gunLockLevels[gun] && gun != Main.currentEquippedGunId)
                 continue;
             _finishes[gun] = gun == Main.currentEquippedGunId ? GunFinishes[gun][BestSkin(gun)] : null;
-            Paint(gun, _finishes[gun]);
+            Paint(GunBodies[gun], _finishes[gun]);
         }
     }
 
@@ -112,9 +112,9 @@ public sealed partial class logicScript
         return levels;
     }
 
-    private void Paint(int gun, Texture? finish)
+    private static void Paint(MeshRenderer? body, Texture? finish)
     {
-        if (finish == null || GunBodies[gun] is not { } body)
+        if (finish == null || body == null)
             return;
         foreach (var material in body.Materials)
         {

@@ -24,7 +24,7 @@ public sealed partial class logicScript
         // Glory has several opponents, so none of them stands here.
         opponentObj.SetActive(!Main.instance.isGloryModeOn);
         opponentObj.Find("Figure/Armour")!.Get<MeshRenderer>()!.Mesh = null;
-        ArmOpponent(Main.GUN_AP);
+        ArmOpponent(Main.GUN_AP, skin: 0);
         TintOpponent(0);
     }
 
@@ -33,7 +33,7 @@ public sealed partial class logicScript
         if (!opponentObj.IsActive)
             return;
         Soldier.WearArmour(opponentObj, Main.OpponentArmorOwnedData);
-        ArmOpponent(Math.Clamp(Main.opponentSelectedGunId, 0, Main.NumGuns - 1));
+        ArmOpponent(Math.Clamp(Main.opponentSelectedGunId, 0, Main.NumGuns - 1), Main.OpponentSkin);
         TintOpponent(0);
         World.Tweens.Value(0, 1, RevealSeconds, TintOpponent, opponentObj).Ease(Ease.InOutQuad);
         opponentObj.Find(Soldier.BlastDust)?.Get<ParticleSystem>()?.Play();
@@ -42,10 +42,11 @@ public sealed partial class logicScript
         gunSelecSound.Play();
     }
 
-    private void ArmOpponent(int gun)
+    private void ArmOpponent(int gun, int skin)
     {
         _opponentGun?.Destroy();
         _opponentGun = Soldier.Arm(opponentObj, (CGunModels.GunModels)(gun * 2));
+        Paint(_opponentGun.Find("Body")?.Get<MeshRenderer>(), GunFinishes[gun][skin]);
         _opponentLook.Clear();
         _opponentLook.AddRange(opponentObj.Find("Figure")!.GetAllBelow<MeshRenderer>());
         _opponentLook.AddRange(_opponentGun.GetAllBelow<MeshRenderer>());
