@@ -34,6 +34,9 @@ public sealed partial class logicScript
         loadingCanvasTimer += Time.Delta;
         if (loadingCanvasTimer < MinCurtainSeconds || !Main.DoneLoadingNotifications && loadingCanvasTimer < MaxCurtainSeconds)
             return;
+        // Whatever a match has earned would fly in behind the advertisement that follows it.
+        if (Main.instance.adMobManager.IsShowing)
+            return;
 
         doonceLoadingcanvas = true;
         World.Sound.IsPaused = false;

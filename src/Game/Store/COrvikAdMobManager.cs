@@ -10,8 +10,10 @@ public sealed class COrvikAdMobManager : Behaviour
 
     private AdvertisementPage? _page;
 
+    internal bool IsShowing => _page.Alive() != null;
+
     /// <param name="rewarded">Not used: both kinds are made on the spot.</param>
-    public bool IsLoaded(bool rewarded) => _page.Alive() == null;
+    public bool IsLoaded(bool rewarded) => !IsShowing;
 
     public void ShowAds(bool rewarded)
     {

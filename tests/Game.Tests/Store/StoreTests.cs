@@ -394,6 +394,7 @@ public sealed class StoreTests : OnlineTest
         match.World.Settings.SetInt("buyUpgradeTutorialDone", 1);
         Main.instance.TotalPVPADsCounter = 2;
         match.Match.doonceresultsscreen = true;
+        Main.DoneLoadingNotifications = true;
 
         var isDue = new List<bool>();
         for (var i = 0; i < 3; i++)
@@ -406,6 +407,10 @@ public sealed class StoreTests : OnlineTest
 
         Assert.Equal([false, false, true], isDue);
         Assert.Equal(0, Main.instance.PVP_AdsCounter);
+
+        // The menu waits behind its loading screen, and shows what was earned once the player can see it.
+        match.Until(() => logicScript.instance.Alive() is { IsCurtainDown: false });
+        Assert.Null(Page("Advertisement"));
     }
 
     private static SceneObject? Page(string name) =>
