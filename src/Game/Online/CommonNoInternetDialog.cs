@@ -23,6 +23,9 @@ public sealed class CommonNoInternetDialog : Behaviour
     /// <summary>Goes on without the server: the player can still look around, buy, shoot and leave. Hidden during the steps of the start.</summary>
     public Button goOnButton = null!;
 
+    /// <summary>Takes its place during the steps of the start: full screen has no other way out.</summary>
+    internal Button quitButton = null!;
+
     /// <summary>The server has refused the last call, so the connection is not to blame.</summary>
     internal bool IsRefusal { get; private set; }
 
@@ -69,6 +72,7 @@ public sealed class CommonNoInternetDialog : Behaviour
         currentCallId = callType;
         _goOn = goOn;
         goOnButton.Object.SetActive(!IsOfStart(callType));
+        quitButton.Object.SetActive(IsOfStart(callType));
         noInternetObj.SetActive(true);
         World.Interface.Focus(noInternetObj.GetAllBelow<Button>()[0]);
     }

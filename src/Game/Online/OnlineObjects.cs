@@ -61,9 +61,13 @@ public static class OnlineObjects
         var page = Page("No connection", DialogOrder);
         var panel = Message(page, "No connection", "No connection text");
         (dialog.Heading, dialog.Reason) = (panel.GetAllBelow<Text>()[0], panel.GetAllBelow<Text>()[1]);
-        dialog.goOnButton = PageKit.Answers(
-            panel, ("Retry", dialog.OnRetryClick, ButtonLook.Primary), ("Continue", dialog.OnGoOnClick, ButtonLook.Secondary))[1].LeadsBack(page);
-        dialog.goOnButton.Object.SetActive(false);
+        var answers = PageKit.Answers(
+            panel,
+            ("Retry", dialog.OnRetryClick, ButtonLook.Primary),
+            ("Continue", dialog.OnGoOnClick, ButtonLook.Secondary),
+            ("Quit", World.Current.Quit, ButtonLook.Secondary));
+        (dialog.goOnButton, dialog.quitButton) = (answers[1].LeadsBack(page), answers[2]);
+        dialog.quitButton.Object.SetActive(false);
         return page;
     }
 

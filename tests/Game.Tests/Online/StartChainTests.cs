@@ -75,7 +75,7 @@ public sealed class StartChainTests : OnlineTest
             run.World.Web.Timeout = TimeSpan.FromSeconds(0.5);
 
         Until(run, () => IsDialogUp);
-        Assert.Equal(call, currentCallId);
+        Assert.Equal((call, true, false), (currentCallId, Dialog.quitButton.Object.IsActive, Dialog.goOnButton.Object.IsActive));
         Dialog.OnRetryClick();
         Assert.False(IsDialogUp);
         Until(run, () => IsDialogUp);
