@@ -186,7 +186,7 @@ internal static class PagePreview
         foreach (var name in (ReadOnlySpan<Text>)[start.singleprofileName, start.profile1Name, start.profile2Name])
             name.Value = Main.playerName;
         foreach (var rank in (ReadOnlySpan<Text>)[start.singleprofileRank, start.profile1Rank, start.profile2Rank])
-            rank.Value = "BADGE RANK : LEVEL 7";
+            rank.Value = StartScript.RankLine("6");
         foreach (var matches in (ReadOnlySpan<Text>)[start.SingleProfileMatches, start.Profile1Matches, start.Profile2Matches])
             matches.Value = StartScript.MatchesLine(84);
         foreach (var time in (ReadOnlySpan<Text>)[start.singleprofileTime, start.profile1Time, start.profile2Time])

@@ -88,5 +88,5 @@ public sealed partial class StartScript
 
     internal static string MatchesLine(int matches) => $"{ScriptLocalization.Get("Total Matches")}: {Numbers.Grouped(matches)}";
 
-    private static string RankLine(string rank) => $"BADGE RANK : LEVEL {GetStringFromInt(rank)}";
+    internal static string RankLine(string rank) => ScriptLocalization.Get("Badge rank", GetStringFromInt(rank));
 }
