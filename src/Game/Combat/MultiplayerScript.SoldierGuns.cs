@@ -57,10 +57,10 @@ public sealed partial class MultiplayerScript
 
     public void updateSkin() => Paint(gunPlayerObject, Main.currentGunId, BestSkin(Main.currentGunId));
 
-    /// <summary>A human opponent's rifle has the best skin that he owns, the computer's a random one, which the versus screen has shown before a duel.</summary>
+    /// <summary>The computer opponent's rifle has a random skin, a human opponent's the best that he owns.</summary>
     public void updateSkinOpponent()
     {
-        var skin = mainScriptRef.isGloryModeOn ? World.Random.Range(0, Main.NumSkins + 1) : Main.OpponentSkin;
+        var skin = isSinglePlayer ? 3 - World.Random.Range(0, 4) : Main.OpponentSkin;
         Paint(gunOpponentObject, Main.opponentSelectedGunId, skin);
     }
 

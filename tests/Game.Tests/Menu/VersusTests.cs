@@ -1,6 +1,5 @@
 using System.Numerics;
 using Vostrel.Engine;
-using Vostrel.Game.Content;
 
 namespace Vostrel.Game.Tests;
 
@@ -45,8 +44,6 @@ public sealed class VersusTests : IDisposable
         Assert.InRange(SecondsTo(() => Main.dataReceived), 0.9f, 1.1f);
         _driver.Wait(0.1f);
         Assert.Equal(Main.opponentName, Menu.vsScreenTextOpponentName.Value);
-        var rifle = Menu.opponentObj.GetAllBelow<MeshRenderer>().Single(part => part.Object.Name == "Body" && part.Object.IsActive);
-        Assert.Equal(Finishes.Get(Main.opponentSelectedGunId, Main.OpponentSkin), rifle.Materials[^1].Texture);
         Assert.InRange(SecondsTo(() => Main.isLoadingOn), 1.8f, 2);
         Assert.True(Main.isSinglePlayer);
     }

@@ -164,11 +164,18 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
             players.GoToMenu();
             Ada.Do(Wear, skin);
             Array.ForEach([Ada, Bo], game => game.Do(Duellist.LookForDuel));
-            players.Until(_ => Main.rMessageReceived && Main.iMessageReceived);
+            players.Until(_ => Main.rMessageReceived && Main.iMessageReceived && !Main.loadOpponentBadge);
 
             Assert.Equal((0, skin), (Ada.Ask(_ => Main.OpponentSkin), Bo.Ask(_ => Main.OpponentSkin)));
+            Assert.Equal((0, skin), (Ada.Ask(SkinOnVersusScreen), Bo.Ask(SkinOnVersusScreen)));
         }
         Ada.Do(Wear, 0);
+
+        static int SkinOnVersusScreen(GameRun run)
+        {
+            var rifle = logicScript.instance!.opponentObj.GetAllBelow<MeshRenderer>().Single(part => part.Object.Name == "Body" && part.Object.IsActive);
+            return Array.IndexOf(Finishes.Of(Main.opponentSelectedGunId), rifle.Materials[^1].Texture);
+        }
 
         static void Wear(GameRun run, int skin)
         {

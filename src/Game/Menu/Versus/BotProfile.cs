@@ -16,7 +16,5 @@ internal static class BotProfile
         Main.opponentTotalWins = random.Range(wins <= 10 ? 1 : wins - 5, Main.opponentTotalPlayed);
         Main.opponentTotalKills = 2 * Main.opponentTotalWins;
         Main.opponentSelectedGunId = MultiplayerScript.GunOfComputer(Main.currentAILevel);
-        // Each of these cells alone makes Main.OpponentSkin another skin, or none.
-        Main.OpponentGunsOwnedData[Main.SKIN, random.Range(0, Main.NumSkins + 1)] = 1;
     }
 }
