@@ -127,9 +127,9 @@ public sealed partial class COrvikNetworkManager
     private void AskWhichToKeep(CPlayerProfile profile, CPlayerDataToUpdate data)
     {
         _rival = (profile, data);
-        (profile1PlayerName, Profile1Time, profile1Rank) = (NameOr(profile.playerName), GetModifiedDateTime(data.tr), $"{profile.rank}");
+        (profile1PlayerName, Profile1Time, profile1Rank) = (NameOr(profile.playerName), LastPlayed(data.tr), $"{profile.rank}");
         (profile2PlayerName, Profile2Time, profile2Rank) =
-            (NameOr(Stored.GetString("PlayerName")), GetModifiedDateTime(Stored.GetString("RecentTimePlayed")), $"{Main.GetLevelNumber()}");
+            (NameOr(Stored.GetString("PlayerName")), LastPlayed(Stored.GetString("RecentTimePlayed")), $"{Main.GetLevelNumber()}");
         (Profile1Matches, Profile2Matches) = (MatchesOf(profile), MatchesOf(ReadNumbers()));
         restoreForBothProfiles = true;
 

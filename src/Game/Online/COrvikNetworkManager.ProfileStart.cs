@@ -1,3 +1,4 @@
+using System.Globalization;
 using Vostrel.Engine;
 
 namespace Vostrel.Game;
@@ -61,6 +62,12 @@ public sealed partial class COrvikNetworkManager
     public static string GetModifiedDateTime(string time) => time.Length < 10
         ? time
         : $"{time[3..5]}{time[2]}{time[..2]}{time[5..10]} /{time[10..]}";
+
+    /// <summary>Writes a time of the game clock as the player's own clock showed it, since the two can be on different days.</summary>
+    private static string LastPlayed(string time) => GetModifiedDateTime(
+        DateTime.TryParseExact(time, COrvikTimeScript.TimeFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var played) && played.Year > 1
+            ? new DateTimeOffset(played, CZozadiTime.AheadOfUtc).ToLocalTime().ToString(COrvikTimeScript.TimeFormat, CultureInfo.InvariantCulture)
+            : time);
 
     private void FetchProfile() => StartStep(GetProfileAtStart(), FetchProfile);
 
@@ -227,7 +234,7 @@ public sealed partial class COrvikNetworkManager
         // A player who never chose a name goes by the platform's.
         if (name.Length == 0)
             name = checkingForBothProfiles ? Main.DeviceName : Main.playerName;
-        var (time, rank) = (GetModifiedDateTime(Stored.GetString("RecentTimePlayed")), $"{Main.GetLevelNumber()}");
+        var (time, rank) = (LastPlayed(Stored.GetString("RecentTimePlayed")), $"{Main.GetLevelNumber()}");
         if (checkingForBothProfiles)
             (profile2PlayerName, Profile2Time, profile2Rank, Profile2Matches) = (name, time, rank, MatchesOf(profile));
         else

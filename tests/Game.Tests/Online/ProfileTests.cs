@@ -24,7 +24,8 @@ public sealed class ProfileTests : OnlineTest
         {
             Until(run, () => run.Main.restoreProfileFromStart);
             Assert.Equal(("Ada", "3"), (Network.profile1PlayerName, Network.profile1Rank));
-            Assert.Matches(@"^\d\d/\d\d/\d{4} / \d\d:\d\d:\d\d$", Network.Profile1Time);
+            // On the player's own clock, wherever the server's stands.
+            Assert.Equal(DateTime.Now, DateTime.ParseExact(Network.Profile1Time, "dd/MM/yyyy / HH:mm:ss", null), TimeSpan.FromMinutes(2));
             if (restores)
             {
                 run.Settings.SetInt("FirstTimeAppOpen", 1);
