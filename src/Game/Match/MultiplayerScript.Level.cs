@@ -94,7 +94,10 @@ public sealed partial class MultiplayerScript
         // Otherwise the first look around and the first body to fall would each cause a hitch.
         MultiPlayerCamera.instance.FindLimits();
         if (World.UsesBackgroundWork)
+        {
             Task.Run(() => Content.Maps.GroundHeight(id, 0, 0));
+            Task.Run(Content.Ragdoll.Prepare);
+        }
         PlayAt(place.Ambience(this), Vector3.Zero);
         PlaceLockPlanes();
         MultiPlayerCamera.instance.SetRenderNFogSettingsForLevels();

@@ -1,4 +1,6 @@
 using System.Numerics;
+using System.Reflection;
+using System.Runtime.CompilerServices;
 using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
@@ -41,6 +43,16 @@ internal sealed partial class Ragdoll
     private Vector3 _way;
     private float _time;
 
+    /// <summary>Compiles the simulation, which would otherwise hold up the frame in which the first one is killed.</summary>
+    public static void Prepare()
+    {
+        foreach (var method in typeof(Ragdoll).GetMethods(BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.DeclaredOnly))
+        {
+            if (method.MethodImplementationFlags.HasFlag(MethodImplAttributes.AggressiveOptimization))
+                RuntimeHelpers.PrepareMethod(method.MethodHandle);
+        }
+    }
+
     private void Strike(Vector3 wound, Vector3 way)
     {
         // However steep the shot, he is thrown back, and his legs give way at once.
@@ -60,6 +72,7 @@ internal sealed partial class Ragdoll
         }
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Advance()
     {
         _time += Step;
@@ -108,6 +121,7 @@ internal sealed partial class Ragdoll
         _places[left] += error;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Join(int a, int b, float length, float stiffness)
     {
         var way = _places[b] - _places[a];
@@ -132,6 +146,7 @@ internal sealed partial class Ragdoll
         _places[ankle] -= front * wrong * 0.25f;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Land(int point)
     {
         var depth = Depth();
@@ -159,6 +174,7 @@ internal sealed partial class Ragdoll
     }
 
     /// <summary>Height of the ground, asked for once at each corner of a grid. NaN beyond an edge.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private float Height(Vector3 place)
     {
         var (x, z) = (Math.Clamp(place.X / Cell + Cells / 2, 0, Cells - 1.01f), Math.Clamp(place.Z / Cell + Cells / 2, 0, Cells - 1.01f));
