@@ -77,6 +77,9 @@ public sealed class CMissionGameManager : Behaviour
         }
     }
 
+    /// <summary>The last hit needed has been made, and no clock has to run out.</summary>
+    internal bool IsWonByHit => currentTypeOfGame == TypeOfGame.KILLS && CurrentKillCtr >= RequiredKills;
+
     /// <summary>All hits are made, and only the clock still runs.</summary>
     internal bool IsWonByLeaving => StartMission && !hasGameEnded && CurrentKillCtr >= RequiredKills;
 

@@ -53,7 +53,12 @@ public sealed class CMissionNPC : Behaviour
 
     public void OnHearingShot()
     {
-        if (!HasFallen)
+        if (HasFallen)
+            return;
+        // Whoever was hit last stays where he is. A step further, the blood would hang in the air beside him.
+        if (CMissionGameManager.instance is { IsWonByHit: true } mission && mission.currentTarget == this)
+            ReturnToHit();
+        else
             movementScript.ShootLogic();
     }
 

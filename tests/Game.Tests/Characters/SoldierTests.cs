@@ -142,6 +142,28 @@ public class SoldierTests
         }
     }
 
+    /// <summary>Otherwise, seen from his feet, he would have no head.</summary>
+    [Theory]
+    [InlineData("idle")]
+    [InlineData("run")]
+    public void TheHeadOfAManWhoFallsAcrossARailDoesNotHangDownBehindIt(string pose)
+    {
+        foreach (var rail in new[] { 1.2f, 1.35f, 1.5f, 1.65f })
+        {
+            var man = People.Target();
+            man.SetActive(true);
+            man.Get<Animator>()!.Play(pose);
+            Run(0.3f);
+            man.Get<Animator>()!.Add("death", Ragdoll.Fall("death", man, man.FindBelow("Torso")!.Position, -Vector3.UnitZ, Ground)).Play("death");
+            Run(2);
+
+            var (head, chest) = (man.Find(Skeleton.Paths[(int)Joint.Head])!, man.Find(Skeleton.Paths[(int)Joint.Spine2])!);
+            Assert.InRange(Vector3.Dot(Vector3.Transform(Vector3.UnitY, head.Rotation), Vector3.Transform(-Vector3.UnitZ, chest.Rotation)), -0.8f, 0.1f);
+
+            float Ground(float x, float z) => MathF.Abs(z + rail) < 0.1f ? 0.15f : 0;
+        }
+    }
+
     [Theory]
     [InlineData("stand_idle_right")]
     [InlineData("crouch_idle_right")]

@@ -69,7 +69,7 @@ internal sealed partial class Ragdoll
             Hips = (_places[LeftHip] + _places[RightHip]) / 2 + Vector3.Transform(new(0, 0.035f, 0), pelvis),
             HipsTurn = Angles.ToEuler(pelvis),
             Back = Angles.ToEuler(Quaternion.Inverse(pelvis) * chest),
-            Head = Angles.ToEuler(HeadTurn() * _head),
+            Head = Angles.ToEuler(HeadTurn() * Quaternion.Slerp(_head, Quaternion.Identity, StiffNeck())),
             LeftHand = new(_places[LeftWrist], HandTurn(LeftElbow, LeftWrist) * Relaxed(_leftHand), Elbow(LeftShoulder, LeftElbow, LeftWrist, -1)),
             RightHand = new(_places[RightWrist], HandTurn(RightElbow, RightWrist) * Relaxed(_rightHand), Elbow(RightShoulder, RightElbow, RightWrist, 1)),
             LeftFoot = new(_places[LeftAnkle], FootTurn(LeftKnee, LeftAnkle, LeftToe) * Relaxed(_leftFoot), Knee(LeftHip, LeftKnee, LeftAnkle)),

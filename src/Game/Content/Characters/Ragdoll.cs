@@ -29,6 +29,9 @@ internal sealed partial class Ragdoll
     /// <summary>How strongly he is kept from rolling over in the air.</summary>
     private const float Squaring = 0.002f;
 
+    /// <summary>Least distance from the crown to the shoulder blades with a stiff neck.</summary>
+    private const float Upright = 0.44f;
+
     /// <summary>Spacing and number of the points at which the ground's height is asked, and a step that is too high to be pushed onto.</summary>
     private const float Cell = 0.2f, Wall = 0.3f;
 
@@ -90,8 +93,14 @@ internal sealed partial class Ragdoll
             Square(LeftHip, RightHip);
         }
         var tension = 0.12f * Math.Max(1 - _time / Tension, 0);
+        var neck = Upright * StiffNeck();
         for (var round = 0; round < Iterations; round++)
         {
+            foreach (var blade in (ReadOnlySpan<int>)[LeftPack, RightPack])
+            {
+                if (Distance(Crown, blade) < neck)
+                    Join(Crown, blade, neck, 0.5f);
+            }
             foreach (var (a, b, length) in _muscles)
                 Join(a, b, length, tension / Iterations * 4);
             foreach (var (a, b, least, most) in _limits)
@@ -110,6 +119,12 @@ internal sealed partial class Ragdoll
                 Land(point);
         }
     }
+
+    /// <summary>
+    /// How far his head is kept from tipping back, from 0 to 1. On his back across a rail, it would hang down behind his chest, and
+    /// seem to be missing. A soldier's pack keeps it up.
+    /// </summary>
+    private float StiffNeck() => _gun != null ? 0 : Math.Clamp(Vector3.Transform(Vector3.UnitZ, ChestTurn()).Y * 3, 0, 1);
 
     /// <summary>Turns him so that he falls on his back, or on his face if he was hit from behind, rather than rolling over.</summary>
     private void Square(int left, int right)
