@@ -12,26 +12,36 @@ internal sealed partial class Ragdoll
     /// <param name="ground">Height of the ground at an x and z, in the world.</param>
     public static AnimationClip Fall(string name, SceneObject figure, Vector3 wound, Vector3 way, Func<float, float, float> ground)
     {
-        var body = new Ragdoll(figure, ground);
-        body.Strike(figure.ToLocal(wound), Vector3.Transform(way, Quaternion.Inverse(figure.Rotation)));
         var count = (int)(Length * KeysPerSecond);
         var poses = new FigurePose[count + 1];
         var rifle = new (Vector3 Place, Quaternion Turn)[count + 1];
         (float Time, Vector3 Place)? landing = null;
-        for (var key = 0; key <= count; key++)
-        {
-            poses[key] = body.Pose();
-            rifle[key] = body.Rifle();
-            if (landing == null && (body._isDown[LeftHip] || body._isDown[RightHip] || body._isDown[Breast]))
-                landing = (body._time, body._places[Waist]);
-            for (var step = 0; step < StepsPerKey; step++)
-                body.Advance();
-        }
+        // Thrown into a corner, he may get stuck in the air. Then he only collapses.
+        var body = Simulate(1);
+        if (body.HangsInAir)
+            body = Simulate(Collapse);
         var clip = PoseAnimation.Bake(name, Length, false, time => poses[(int)MathF.Round(time * KeysPerSecond)], 1f / KeysPerSecond);
         if (body._gun is { } gun)
             Drop(clip, gun, poses, rifle);
         // Whoever lay there already raises none.
         return landing is { Time: > 0 } hit ? clip.At(hit.Time, soldier => RaiseDust(soldier, hit.Place)) : clip;
+
+        Ragdoll Simulate(float force)
+        {
+            var body = new Ragdoll(figure, ground);
+            body.Strike(figure.ToLocal(wound), Vector3.Transform(way, Quaternion.Inverse(figure.Rotation)), force);
+            landing = null;
+            for (var key = 0; key <= count; key++)
+            {
+                poses[key] = body.Pose();
+                rifle[key] = body.Rifle();
+                if (landing == null && (body._isDown[LeftHip] || body._isDown[RightHip] || body._isDown[Breast]))
+                    landing = (body._time, body._places[Waist]);
+                for (var step = 0; step < StepsPerKey; step++)
+                    body.Advance();
+            }
+            return body;
+        }
     }
 
     private static void RaiseDust(SceneObject soldier, Vector3 place)

@@ -23,6 +23,9 @@ internal sealed partial class Ragdoll
     /// <summary>Speed that the bullet gives to what it hits, and to the whole body. More than a real one would.</summary>
     private const float Blow = 2.9f, Push = 1.5f;
 
+    /// <summary>Share of the force with which he sinks down where he stands.</summary>
+    private const float Collapse = 0.25f;
+
     /// <summary>How far around the wound the blow is felt.</summary>
     private const float BlowReach = 0.3f;
 
@@ -56,14 +59,26 @@ internal sealed partial class Ragdoll
         }
     }
 
-    private void Strike(Vector3 wound, Vector3 way)
+    /// <summary>Whether nothing is near below his hips.</summary>
+    private bool HangsInAir
+    {
+        get
+        {
+            var hips = (_places[LeftHip] + _places[RightHip]) / 2;
+            var height = Height(hips);
+            return float.IsNaN(height) || hips.Y - height > 0.9f;
+        }
+    }
+
+    /// <param name="share">Share of the usual force.</param>
+    private void Strike(Vector3 wound, Vector3 way, float share)
     {
         // However steep the shot, he is thrown back, and his legs give way at once.
         way.Y = 0;
         _way = way = Vector3.Normalize((way.LengthSquared() > 1e-6f ? Vector3.Normalize(way) : -Vector3.UnitZ) with { Y = -0.25f });
         // He is thrown over his feet; low down, there is less to throw.
         var high = _places[Seat].Y;
-        var force = Math.Clamp(high / 0.9f, 0.4f, 1);
+        var force = share * Math.Clamp(high / 0.9f, 0.4f, 1);
         var isLying = high < 0.3f;
         for (var point = 0; point < Count; point++)
         {
