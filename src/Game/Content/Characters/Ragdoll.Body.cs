@@ -59,9 +59,7 @@ internal sealed partial class Ragdoll
     private readonly SceneObject _figure;
     private readonly Func<float, float, float> _ground;
     private readonly float[] _radius;
-    private readonly List<(int A, int B, float Length)> _rods = [];
-    private readonly (int A, int B, float Length)[] _muscles;
-    private readonly (int A, int B, float Least, float Most)[] _limits;
+    private readonly Constraint[] _rods, _muscles, _limits;
 
     // How the joints and the rifle were turned when he was hit, against what their points alone tell.
     private readonly Quaternion _head, _leftHand, _rightHand, _leftFoot, _rightFoot;
@@ -93,14 +91,18 @@ internal sealed partial class Ragdoll
                 _places[pack] = Vector3.Lerp(_places[pack], _places[Breast], 0.3f);
         }
 
+        var rods = new List<(int Order, Constraint Rod)>();
         foreach (var bone in _gun != null ? Bones : Bones[..^1])
         {
+            var order = 0;
             for (var a = 0; a < bone.Length; a++)
             {
                 for (var b = a + 1; b < bone.Length; b++)
-                    _rods.Add((bone[a], bone[b], Distance(bone[a], bone[b])));
+                    rods.Add((order++, Rod(bone[a], bone[b])));
             }
         }
+        // One of each bone in turn: a CPU solves several at once if they have no point in common.
+        _rods = [.. rods.OrderBy(rod => rod.Order).Select(rod => rod.Rod)];
         // A foot that rests on its toes must not spring up either.
         _radius = Array.ConvertAll(Points, point => point.Radius);
         for (var point = 0; point < Count; point++)
@@ -109,13 +111,13 @@ internal sealed partial class Ragdoll
             if (above < _radius[point])
                 _radius[point] = Math.Max(above, 0);
         }
-        _muscles = Array.ConvertAll(Muscles, muscle => (muscle.A, muscle.B, Distance(muscle.A, muscle.B)));
+        _muscles = Array.ConvertAll(Muscles, muscle => Rod(muscle.A, muscle.B));
 
         // A pose at the limit must not spring open.
         _limits = Array.ConvertAll(Limits, limit =>
         {
             var distance = Distance(limit.A, limit.B);
-            return limit with { Least = Math.Min(limit.Least, distance), Most = Math.Max(limit.Most, distance) };
+            return new Constraint(limit.A, limit.B, Math.Min(limit.Least, distance), Math.Max(limit.Most, distance));
         });
 
         _head = Offset(HeadTurn(), Joint.Head);
@@ -124,6 +126,20 @@ internal sealed partial class Ragdoll
         _leftFoot = Offset(FootTurn(LeftKnee, LeftAnkle, LeftToe), Joint.LeftFoot);
         _rightFoot = Offset(FootTurn(RightKnee, RightAnkle, RightToe), Joint.RightFoot);
 
+        Constraint Rod(int a, int b) => new(a, b, Distance(a, b), Distance(a, b));
+
         Quaternion Offset(Quaternion from, Joint joint) => Quaternion.Inverse(from) * (turn * bones[(int)joint].Rotation);
+    }
+
+    /// <summary>A distance constraint: the least and the greatest distance between two points.</summary>
+    private readonly struct Constraint(int a, int b, float least, float most)
+    {
+        public readonly int A = a, B = b;
+
+        /// <summary>The squares of these distances.</summary>
+        public readonly float Least = least * least, Most = most * most;
+
+        /// <summary>How much of a correction moves the first point.</summary>
+        public readonly float ShareOfA = Points[a].Lightness / (Points[a].Lightness + Points[b].Lightness);
     }
 }

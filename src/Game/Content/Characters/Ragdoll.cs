@@ -13,7 +13,7 @@ namespace Vostrel.Game.Content;
 internal sealed partial class Ragdoll
 {
     private const float Length = 1.8f;
-    private const int KeysPerSecond = 30, StepsPerKey = 8, Iterations = 10;
+    private const int KeysPerSecond = 30, StepsPerKey = 8, Iterations = 6;
     private const float Step = 1f / (KeysPerSecond * StepsPerKey);
     private const float Gravity = 9.81f, Friction = 0.7f, SlipOfArms = 0.1f, Drag = 0.6f;
 
@@ -40,12 +40,15 @@ internal sealed partial class Ragdoll
 
     private const int Cells = 32;
 
+    /// <summary>In place of a height that nobody has asked for yet.</summary>
+    private const float Unknown = float.PositiveInfinity;
+
     /// <summary>How far he may fall from a ledge. What is deeper is an edge.</summary>
     private const float Deepest = 1.6f;
 
     private readonly Vector3[] _places = new Vector3[Count], _last = new Vector3[Count];
     private readonly bool[] _isDown = new bool[Count];
-    private readonly float?[,] _heights = new float?[Cells, Cells];
+    private readonly float[] _heights = Enumerable.Repeat(Unknown, Cells * Cells).ToArray();
     private Vector3 _way;
     private float _time;
 
@@ -109,27 +112,27 @@ internal sealed partial class Ragdoll
         }
         var tension = 0.12f * Math.Max(1 - _time / Tension, 0);
         var neck = Upright * StiffNeck();
+        var kneeFront = KneeFront();
+        var leftNeck = new Constraint(Crown, LeftPack, neck, float.PositiveInfinity);
+        var rightNeck = new Constraint(Crown, RightPack, neck, float.PositiveInfinity);
+        var grasp = new Constraint(Grip, RightWrist, 0, 0);
         for (var round = 0; round < Iterations; round++)
         {
-            foreach (var blade in (ReadOnlySpan<int>)[LeftPack, RightPack])
+            Solve(leftNeck, 0.5f);
+            Solve(rightNeck, 0.5f);
+            if (tension > 0)
             {
-                if (Distance(Crown, blade) < neck)
-                    Join(Crown, blade, neck, 0.5f);
+                foreach (ref readonly var muscle in _muscles.AsSpan())
+                    Solve(muscle, tension / Iterations * 4);
             }
-            foreach (var (a, b, length) in _muscles)
-                Join(a, b, length, tension / Iterations * 4);
-            foreach (var (a, b, least, most) in _limits)
-            {
-                var distance = Distance(a, b);
-                if (distance < least || distance > most)
-                    Join(a, b, Math.Clamp(distance, least, most), 0.5f);
-            }
-            BendForward(LeftHip, LeftKnee, LeftAnkle);
-            BendForward(RightHip, RightKnee, RightAnkle);
-            foreach (var (a, b, length) in _rods)
-                Join(a, b, length, 1);
+            foreach (ref readonly var limit in _limits.AsSpan())
+                Solve(limit, 0.5f);
+            BendForward(LeftHip, LeftKnee, LeftAnkle, kneeFront);
+            BendForward(RightHip, RightKnee, RightAnkle, kneeFront);
+            foreach (ref readonly var rod in _rods.AsSpan())
+                Solve(rod, 1);
             if (_gun != null && _time < Grasp)
-                Join(Grip, RightWrist, 0, 1);
+                Solve(grasp, 1);
             for (var point = 0; point < Count; point++)
                 Land(point);
         }
@@ -151,22 +154,27 @@ internal sealed partial class Ragdoll
         _places[left] += error;
     }
 
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private void Join(int a, int b, float length, float stiffness)
+    /// <summary>Moves two points until the constraint allows their distance.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private void Solve(in Constraint constraint, float stiffness)
     {
-        var way = _places[b] - _places[a];
-        var distance = way.Length();
-        if (distance < 1e-5f)
+        ref var a = ref _places[constraint.A];
+        ref var b = ref _places[constraint.B];
+        var way = b - a;
+        var square = way.LengthSquared();
+        if (square >= constraint.Least && square <= constraint.Most || square < 1e-10f)
             return;
-        var move = way * ((distance - length) / distance * stiffness / (Points[a].Lightness + Points[b].Lightness));
-        _places[a] += move * Points[a].Lightness;
-        _places[b] -= move * Points[b].Lightness;
+        // Almost the wrong share of the distance, without a square root. The next rounds correct the rest.
+        var goal = square < constraint.Least ? constraint.Least : constraint.Most;
+        var move = way * ((square - goal) / (square + goal) * stiffness);
+        a += move * constraint.ShareOfA;
+        b -= move * (1 - constraint.ShareOfA);
     }
 
     /// <summary>Keeps a knee from bending the wrong way.</summary>
-    private void BendForward(int hip, int knee, int ankle)
+    private void BendForward(int hip, int knee, int ankle, Vector3 natural)
     {
-        var (bend, front) = Bend(hip, knee, ankle, KneeFront());
+        var (bend, front) = Bend(hip, knee, ankle, natural);
         // Little by little: a leg that points along its front has no right side, and would be flung about.
         var wrong = Math.Min(0.015f - Vector3.Dot(bend, front), 0.001f);
         if (wrong <= 0)
@@ -179,49 +187,61 @@ internal sealed partial class Ragdoll
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Land(int point)
     {
-        var depth = Depth();
+        ref var place = ref _places[point];
+        var depth = _radius[point] + Height(place) - place.Y;
         // A wall stops him, and so does an edge: he falls onto a roof, not off it.
         if (float.IsNaN(depth) || depth > Wall)
         {
-            _places[point] = _last[point] with { Y = _places[point].Y };
-            depth = Depth();
-            depth = float.IsNaN(depth) ? _radius[point] - _places[point].Y : Math.Min(depth, Wall);
+            place = _last[point] with { Y = place.Y };
+            depth = _radius[point] + Height(place) - place.Y;
+            depth = float.IsNaN(depth) ? _radius[point] - place.Y : Math.Min(depth, Wall);
         }
         _isDown[point] = depth > -0.06f;
         if (depth <= 0)
             return;
-        _places[point].Y += depth;
+        place.Y += depth;
         // Dead weight doesn't bounce.
-        _last[point].Y = Math.Max(_last[point].Y, _places[point].Y);
+        _last[point].Y = Math.Max(_last[point].Y, place.Y);
         // Arms slip away under him. Otherwise he would end up propped on one.
         var isArm = point is LeftElbow or LeftWrist or RightElbow or RightWrist;
-        var slide = (_places[point] - _last[point]) with { Y = 0 };
+        var slide = (place - _last[point]) with { Y = 0 };
         var length = slide.Length();
         if (length > 0)
-            _places[point] -= slide * Math.Min((isArm ? SlipOfArms : Friction) * depth / length, 1);
-
-        float Depth() => _radius[point] + Height(_places[point]) - _places[point].Y;
+            place -= slide * Math.Min((isArm ? SlipOfArms : Friction) * depth / length, 1);
     }
 
     /// <summary>Height of the ground, asked for once at each corner of a grid. NaN beyond an edge.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private float Height(Vector3 place)
     {
         var (x, z) = (Math.Clamp(place.X / Cell + Cells / 2, 0, Cells - 1.01f), Math.Clamp(place.Z / Cell + Cells / 2, 0, Cells - 1.01f));
         var (column, row) = ((int)x, (int)z);
-        return float.Lerp(
-            float.Lerp(At(column, row), At(column + 1, row), x - column),
-            float.Lerp(At(column, row + 1), At(column + 1, row + 1), x - column), z - row);
-
-        float At(int column, int row)
-        {
-            if (_heights[column, row] is { } known)
-                return known;
-            var corner = new Vector3((column - Cells / 2) * Cell, 0, (row - Cells / 2) * Cell);
-            var place = _figure.ToWorld(corner);
-            var height = _ground(place.X, place.Z) - place.Y;
-            _heights[column, row] = height = height < -Deepest - 0.5f * corner.Length() ? float.NaN : height;
+        var corner = row * Cells + column;
+        var height = Between();
+        if (float.IsFinite(height))
             return height;
+        Ask(column, row);
+        return Between();
+
+        float Between() => float.Lerp(
+            float.Lerp(_heights[corner], _heights[corner + 1], x - column),
+            float.Lerp(_heights[corner + Cells], _heights[corner + Cells + 1], x - column), z - row);
+    }
+
+    /// <summary>Asks for the ground's height at those of a cell's corners where it isn't known yet.</summary>
+    private void Ask(int column, int row)
+    {
+        for (var corner = 0; corner < 4; corner++)
+        {
+            var (x, z) = (column + corner % 2, row + corner / 2);
+            ref var height = ref _heights[z * Cells + x];
+            if (height != Unknown)
+                continue;
+            var local = new Vector3((x - Cells / 2) * Cell, 0, (z - Cells / 2) * Cell);
+            var place = _figure.ToWorld(local);
+            height = _ground(place.X, place.Z) - place.Y;
+            if (height < -Deepest - 0.5f * local.Length())
+                height = float.NaN;
         }
     }
 
