@@ -7,8 +7,8 @@ namespace Vostrel.Bench;
 /// <summary>How much faster than real time a whole duel runs without a window, from the first banner to the result.</summary>
 internal static class DuelBench
 {
-    /// <summary>Duels to play: the JIT has optimised the code after some twenty.</summary>
-    private const int Duels = 40;
+    /// <summary>Duels to play: the JIT takes some two seconds to optimise the code.</summary>
+    private const int Duels = 80;
 
     public static IEnumerable<Measurement> Run()
     {

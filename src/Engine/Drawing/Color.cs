@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Vostrel.Engine;
 
@@ -21,15 +22,15 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         return FromBytes((int)(value >> 24), (int)(value >> 16 & 0xff), (int)(value >> 8 & 0xff), (int)(value & 0xff));
     }
 
-    public static Color Lerp(Color from, Color to, float share) => new(
-        from.R + (to.R - from.R) * share,
-        from.G + (to.G - from.G) * share,
-        from.B + (to.B - from.B) * share,
-        from.A + (to.A - from.A) * share);
+    public static Color Lerp(Color from, Color to, float share)
+    {
+        var start = from.ToVector();
+        return Unsafe.BitCast<Vector4, Color>(start + (to.ToVector() - start) * share);
+    }
 
     public Color WithAlpha(float alpha) => this with { A = alpha };
 
-    public Vector4 ToVector() => new(R, G, B, A);
+    public Vector4 ToVector() => Unsafe.BitCast<Color, Vector4>(this);
 
     /// <summary>A byte for each channel, red in the lowest.</summary>
     public uint ToBytes() => Byte(R) | Byte(G) << 8 | Byte(B) << 16 | Byte(A) << 24;

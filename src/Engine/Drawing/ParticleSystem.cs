@@ -150,6 +150,8 @@ public sealed class ParticleSystem : Component
     {
         EmitDue(delta);
         var keep = MathF.Exp(-Drag * delta);
+        var (fall, growth, fadeIn) = (Gravity * delta, Growth - 1, FadeIn);
+        var (start, end) = (StartColor, EndColor);
         for (var i = 0; i < _count; i++)
         {
             ref var particle = ref _particles[i];
@@ -160,14 +162,14 @@ public sealed class ParticleSystem : Component
                 i--;
                 continue;
             }
-            particle.Velocity.Y -= Gravity * delta;
+            particle.Velocity.Y -= fall;
             particle.Velocity *= keep;
             particle.Position += particle.Velocity * delta;
             var share = particle.Age / particle.Life;
-            particle.Size = particle.FirstSize * (1 + (Growth - 1) * share);
-            particle.Color = Color.Lerp(StartColor, EndColor, share);
-            if (share < FadeIn)
-                particle.Color = particle.Color.WithAlpha(particle.Color.A * share / FadeIn);
+            particle.Size = particle.FirstSize * (1 + growth * share);
+            particle.Color = Color.Lerp(start, end, share);
+            if (share < fadeIn)
+                particle.Color = particle.Color.WithAlpha(particle.Color.A * share / fadeIn);
         }
     }
 
