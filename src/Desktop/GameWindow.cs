@@ -109,10 +109,13 @@ internal sealed class GameWindow : IDisposable
         _profile.Dispose();
     }
 
+    /// <summary>Whether a loading screen covers the scene.</summary>
+    private bool IsLoading => World.Sound.IsPaused;
+
     /// <summary>Whether the scene that --shows names is loaded, with no loading screen over it. Always true without that option.</summary>
     private bool HasScene() =>
         _options.Shows == null
-        || !World.Sound.IsPaused && World.Scenes.All.Any(scene => scene.Name.StartsWith(_options.Shows, StringComparison.OrdinalIgnoreCase));
+        || !IsLoading && World.Scenes.All.Any(scene => scene.Name.StartsWith(_options.Shows, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>Saves the progress. If that fails, as on a full disk, the player decides whether to quit without it.</summary>
     /// <param name="ask">Tells the player the reason; returns 0 to try again.</param>
@@ -131,19 +134,27 @@ internal sealed class GameWindow : IDisposable
     /// </summary>
     private void ForgetLastScene()
     {
-        const int IsShown = 3, IsOldFreed = 6;
-        if (_framesSinceLoad >= IsOldFreed)
+        const int IsShown = 3, IsOldFreed = 6, HasHud = 60;
+        if (_framesSinceLoad >= HasHud)
             return;
         // Otherwise the last scene's glyphs would fill up the atlas in the middle of a match.
         if (_framesSinceLoad++ == 0)
             _interface.MakeRoom();
         else if (_framesSinceLoad == IsShown)
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+            CollectGarbage();
         else if (_framesSinceLoad == IsOldFreed)
         {
             _worldRenderer.FreeForgotten();
             NativeMemory.GiveBack();
         }
+        else if (_framesSinceLoad == HasHud && IsLoading)
+        {
+            // What it took to draw the scope.
+            CollectGarbage();
+            NativeMemory.GiveBack();
+        }
+
+        static void CollectGarbage() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
     }
 
     private void FollowWindow()

@@ -127,6 +127,9 @@ internal sealed unsafe class RasterCache(Fonts fonts) : IDisposable
 
     public Region Vector(Sprite sprite, int width, int height)
     {
+        // Not in the atlas, where its edges would blend with what is beside it.
+        if (sprite.IsSmooth)
+            return FindLarge(sprite, (int)sprite.Size.X, (int)sprite.Size.Y);
         if (Math.Max(width, height) > Atlas.MaxPictureSize)
             return FindLarge(sprite, width, height);
         if (_sprites.TryGetValue((sprite, width, height), out var region))
@@ -207,16 +210,16 @@ internal sealed unsafe class RasterCache(Fonts fonts) : IDisposable
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
-        var region = new Region(id, Vector2.Zero, Vector2.One, bitmap.Width, bitmap.Height) { Tiles = isRaster ? null : FindTiles(bitmap) };
+        var region = new Region(id, Vector2.Zero, Vector2.One, bitmap.Width, bitmap.Height) { Tiles = isRaster ? null : FindTiles(bitmap, source is Sprite { IsSmooth: true }) };
         _large[key] = new Large { Region = region, SeenAt = _frame };
         return region;
     }
 
     /// <returns>The cells of a grid that are not empty; null when the image is small or mostly filled.</returns>
-    private static Vector4[]? FindTiles(SKBitmap bitmap)
+    private static Vector4[]? FindTiles(SKBitmap bitmap, bool isStretched = false)
     {
         const int Side = 16;
-        if (Math.Min(bitmap.Width, bitmap.Height) < MinTiledSize)
+        if (!isStretched && Math.Min(bitmap.Width, bitmap.Height) < MinTiledSize)
             return null;
         var pixels = new ReadOnlySpan<uint>((void*)bitmap.GetPixels(), bitmap.Width * bitmap.Height);
         var tiles = new List<Vector4>();

@@ -5,13 +5,15 @@ namespace Vostrel.Engine;
 /// <summary>Triangles, wound clockwise as seen from the front, with their normals, texture coordinates and colours.</summary>
 public sealed class Mesh
 {
+    private Vector3[] _vertices = [];
     private Vector3[] _normals = [];
+    private int[] _indices = [];
     private Vector2[]? _uvs;
     private Color[]? _colors;
     private Bounds? _bounds;
 
     public required string Name { get; init; }
-    public required Vector3[] Vertices { get; init; }
+    public required Vector3[] Vertices { get => _vertices; init => _vertices = value; }
     public required Vector3[] Normals { get => _normals; init => _normals = value; }
     public Vector2[]? Uvs { get => _uvs; init => _uvs = value; }
 
@@ -22,7 +24,7 @@ public sealed class Mesh
     public bool IsOnlyDrawn { get; init; }
 
     /// <summary>Three for each triangle, of all parts together.</summary>
-    public required int[] Indices { get; init; }
+    public required int[] Indices { get => _indices; init => _indices = value; }
 
     /// <summary>Submeshes: runs of indices, one for each material; a single run when absent.</summary>
     public MeshPart[]? Parts { get; init; }
@@ -38,8 +40,15 @@ public sealed class Mesh
 
     public Bounds Bounds => _bounds ??= Bounds.Around(Vertices);
 
-    /// <summary>Frees the normals, texture coordinates and colours. Raycasts still need the positions and triangles.</summary>
-    public void ForgetSurface() => (_normals, _uvs, _colors) = ([], null, null);
+    /// <summary>Frees the normals, texture coordinates and colours, and also the positions and triangles, unless raycasts may still need them.</summary>
+    public void ForgetSurface()
+    {
+        (_normals, _uvs, _colors) = ([], null, null);
+        if (!MeshBvh.Has(this))
+            return;
+        _bounds ??= Bounds.Around(_vertices);
+        (_vertices, _indices) = ([], []);
+    }
 }
 
 public readonly record struct MeshPart(int Start, int Count);

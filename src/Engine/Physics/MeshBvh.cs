@@ -16,7 +16,7 @@ public sealed class MeshBvh
     /// <summary>Triangles are hit this far beyond their edges, as a share of their size, so that no ray slips through between two.</summary>
     private const float Seam = 1e-5f;
 
-    private static readonly ConditionalWeakTable<Mesh, MeshBvh> Known = [];
+    private static readonly ConditionalWeakTable<Mesh, Lazy<MeshBvh>> Known = [];
 
     private readonly Triangle[] _triangles;
     private readonly Node[] _nodes;
@@ -36,6 +36,7 @@ public sealed class MeshBvh
             items[i] = new Item(Vector3.Min(a, Vector3.Min(b, c)), Vector3.Max(a, Vector3.Max(b, c)), i);
         }
         Split(0, items, 0, count, 0);
+        Array.Resize(ref _nodes, _nodeCount);
         for (var i = 0; i < count; i++)
         {
             var at = items[i].Index * 3;
@@ -45,7 +46,10 @@ public sealed class MeshBvh
     }
 
     /// <summary>Builds the tree the first time, which takes a moment for a whole map: call it while loading.</summary>
-    public static MeshBvh Of(Mesh mesh) => Known.GetValue(mesh, static key => new MeshBvh(key));
+    public static MeshBvh Of(Mesh mesh) => Known.GetValue(mesh, static key => new Lazy<MeshBvh>(() => new MeshBvh(key))).Value;
+
+    /// <summary>Whether rays no longer need the mesh itself.</summary>
+    internal static bool Has(Mesh mesh) => Known.TryGetValue(mesh, out var tree) && tree.IsValueCreated;
 
     /// <summary>Finds the nearest triangle that a ray meets, from either side. The normal isn't normalised.</summary>
     /// <param name="max">In multiples of the ray direction's length, like the distance.</param>

@@ -61,6 +61,10 @@ public sealed class Sprite
 
     public Vector2 Size { get; }
     public IReadOnlyList<SpriteLayer> Layers { get => field ??= [.. _draw?.Invoke() ?? []]; }
+
+    /// <summary>It has no edges, so it is rasterised at the size of its view box, however large it is drawn.</summary>
+    public bool IsSmooth { get; init; }
+
     public Texture? Texture { get; }
     public RenderTarget? RenderTarget { get; }
 

@@ -20,7 +20,8 @@ internal static class ResultPage
         FillEnd = Color.Black.WithAlpha(0),
         Gradient = (new(140, 5), new(200, 5)),
         IsSoft = true,
-    });
+    })
+    { IsSmooth = true };
 
     /// <summary>Shares of the window's width.</summary>
     private const float ShadeWidth = 0.66f, PanelWidth = 0.5f;

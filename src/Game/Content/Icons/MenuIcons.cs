@@ -49,7 +49,8 @@ public static class MenuIcons
         FillEnd = Color.Black.WithAlpha(0),
         Gradient = (new(0, 5), new(200, 5)),
         IsSoft = true,
-    });
+    })
+    { IsSmooth = true };
 
     /// <summary>Light behind something that is worth a look.</summary>
     public static readonly Sprite Halo = new(200, 200, new SpriteLayer("M0 0 H200 V200 H0 Z")

@@ -42,7 +42,8 @@ public static class ScopeArt
     /// <summary>Red from the edges of the window inwards.</summary>
     public static readonly Sprite Hurt = new(160, 90,
         new SpriteLayer("M0 0 H160 V90 H0 Z") { Stroke = Color.FromHex("b01810c0"), StrokeWidth = 30, Blur = 11 },
-        new SpriteLayer("M0 0 H160 V90 H0 Z") { Stroke = Color.FromHex("7a0c08b0"), StrokeWidth = 10, Blur = 5 });
+        new SpriteLayer("M0 0 H160 V90 H0 Z") { Stroke = Color.FromHex("7a0c08b0"), StrokeWidth = 10, Blur = 5 })
+    { IsSmooth = true };
 
     /// <summary>Red from the rim of the lens inwards; the tube lies over what goes beyond.</summary>
     public static readonly Sprite HurtLens = new(1000, 1000,
