@@ -149,7 +149,8 @@ internal sealed class GameWindow : IDisposable
         }
         else if (_framesSinceLoad == HasHud && IsLoading)
         {
-            // What it took to draw the scope.
+            // What it took to draw the scope, and what the map's ray tree now holds as well.
+            _worldRenderer.ForgetTriangles();
             CollectGarbage();
             NativeMemory.GiveBack();
         }

@@ -356,6 +356,16 @@ public sealed class WorldRenderer : IDisposable
         }
     }
 
+    /// <summary>Frees the triangles of drawn meshes for which a ray tree was built only after they were sent to the GPU, as a map's is.</summary>
+    public void ForgetTriangles()
+    {
+        foreach (var renderer in _world.MeshRenderers)
+        {
+            if (renderer.Mesh is { IsOnlyDrawn: true } mesh && MeshBuffers.Has(mesh, this))
+                mesh.ForgetSurface();
+        }
+    }
+
     private void Show(FrameBuffer canvas)
     {
         var (width, height) = NativeWindow.Size;
