@@ -134,7 +134,8 @@ internal sealed class GameWindow : IDisposable
     /// </summary>
     private void ForgetLastScene()
     {
-        const int IsShown = 3, IsOldFreed = 6, HasHud = 60;
+        // The loading screen is dark for 36 frames, or for more at a high refresh rate.
+        const int IsShown = 3, IsOldFreed = 6, HasHud = 30;
         if (_framesSinceLoad >= HasHud)
             return;
         // Otherwise the last scene's glyphs would fill up the atlas in the middle of a match.
