@@ -134,7 +134,7 @@ internal sealed class GameWindow : IDisposable
     /// </summary>
     private void ForgetLastScene()
     {
-        // The loading screen is dark for 36 frames, or for more at a high refresh rate.
+        // The loading screen is dark for the first 0.6 seconds, which is 36 frames at 60 Hz.
         const int IsShown = 3, IsOldFreed = 6, HasHud = 30;
         if (_framesSinceLoad >= HasHud)
             return;

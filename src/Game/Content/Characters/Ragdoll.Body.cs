@@ -35,6 +35,9 @@ internal sealed partial class Ragdoll
         [Grip, Muzzle, Butt, Scope],
     ];
 
+    /// <summary>All pairs of points on one bone. The second also has those of the rifle.</summary>
+    private static readonly (int A, int B)[] Rods = PairsOf(Bones[..^1]), RodsWithRifle = PairsOf(Bones);
+
     /// <summary>The least and the greatest distance between two points, which is how far the joints between them bend.</summary>
     private static readonly (int A, int B, float Least, float Most)[] Limits =
     [
@@ -58,8 +61,8 @@ internal sealed partial class Ragdoll
 
     private readonly SceneObject _figure;
     private readonly Func<float, float, float> _ground;
-    private readonly float[] _radius;
-    private readonly Constraint[] _rods, _muscles, _limits;
+    private readonly float[] _radius = new float[Count];
+    private readonly Constraint[] _rods, _muscles, _limits = new Constraint[Limits.Length];
 
     // How the joints and the rifle were turned when he was hit, against what their points alone tell.
     private readonly Quaternion _head, _leftHand, _rightHand, _leftFoot, _rightFoot;
@@ -91,34 +94,22 @@ internal sealed partial class Ragdoll
                 _places[pack] = Vector3.Lerp(_places[pack], _places[Breast], 0.3f);
         }
 
-        var rods = new List<(int Order, Constraint Rod)>();
-        foreach (var bone in _gun != null ? Bones : Bones[..^1])
-        {
-            var order = 0;
-            for (var a = 0; a < bone.Length; a++)
-            {
-                for (var b = a + 1; b < bone.Length; b++)
-                    rods.Add((order++, Rod(bone[a], bone[b])));
-            }
-        }
-        // One of each bone in turn: a CPU solves several at once if they have no point in common.
-        _rods = [.. rods.OrderBy(rod => rod.Order).Select(rod => rod.Rod)];
+        _rods = Hold(_gun != null ? RodsWithRifle : Rods);
         // A foot that rests on its toes must not spring up either.
-        _radius = Array.ConvertAll(Points, point => point.Radius);
         for (var point = 0; point < Count; point++)
         {
-            var above = _places[point].Y - Height(_places[point]);
-            if (above < _radius[point])
-                _radius[point] = Math.Max(above, 0);
+            var (above, radius) = (_places[point].Y - Height(_places[point]), Points[point].Radius);
+            _radius[point] = above < radius ? Math.Max(above, 0) : radius;
         }
-        _muscles = Array.ConvertAll(Muscles, muscle => Rod(muscle.A, muscle.B));
+        _muscles = Hold(Muscles);
 
         // A pose at the limit must not spring open.
-        _limits = Array.ConvertAll(Limits, limit =>
+        for (var limit = 0; limit < Limits.Length; limit++)
         {
-            var distance = Distance(limit.A, limit.B);
-            return new Constraint(limit.A, limit.B, Math.Min(limit.Least, distance), Math.Max(limit.Most, distance));
-        });
+            var (a, b, least, most) = Limits[limit];
+            var distance = Distance(a, b);
+            _limits[limit] = new Constraint(a, b, Math.Min(least, distance), Math.Max(most, distance));
+        }
 
         _head = Offset(HeadTurn(), Joint.Head);
         _leftHand = Offset(HandTurn(LeftElbow, LeftWrist), Joint.LeftHand);
@@ -126,10 +117,26 @@ internal sealed partial class Ragdoll
         _leftFoot = Offset(FootTurn(LeftKnee, LeftAnkle, LeftToe), Joint.LeftFoot);
         _rightFoot = Offset(FootTurn(RightKnee, RightAnkle, RightToe), Joint.RightFoot);
 
-        Constraint Rod(int a, int b) => new(a, b, Distance(a, b), Distance(a, b));
+        Constraint[] Hold((int A, int B)[] pairs)
+        {
+            var constraints = new Constraint[pairs.Length];
+            for (var pair = 0; pair < pairs.Length; pair++)
+            {
+                var (a, b) = pairs[pair];
+                constraints[pair] = new Constraint(a, b, Distance(a, b), Distance(a, b));
+            }
+            return constraints;
+        }
 
         Quaternion Offset(Quaternion from, Joint joint) => Quaternion.Inverse(from) * (turn * bones[(int)joint].Rotation);
     }
+
+    /// <summary>Takes one pair of each bone in turn: a CPU solves several at once if they have no point in common.</summary>
+    private static (int A, int B)[] PairsOf(int[][] bones) =>
+    [
+        .. bones.SelectMany(bone => bone.SelectMany((a, at) => bone.Skip(at + 1).Select(b => (A: a, B: b))).Index())
+            .OrderBy(pair => pair.Index).Select(pair => pair.Item),
+    ];
 
     /// <summary>A distance constraint: the least and the greatest distance between two points.</summary>
     private readonly struct Constraint(int a, int b, float least, float most)

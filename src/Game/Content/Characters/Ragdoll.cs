@@ -55,6 +55,7 @@ internal sealed partial class Ragdoll
     /// <summary>Compiles the simulation, which would otherwise hold up the frame in which the first one is killed.</summary>
     public static void Prepare()
     {
+        RuntimeHelpers.RunClassConstructor(typeof(Ragdoll).TypeHandle);
         foreach (var method in typeof(Ragdoll).GetMethods(BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.DeclaredOnly))
         {
             if (method.MethodImplementationFlags.HasFlag(MethodImplAttributes.AggressiveOptimization))
