@@ -52,7 +52,7 @@ internal static class ResultPage
         result.Lines.Get<GridLayout>()!.Spacing = new(32, 0);
 
         PageKit.Spring(panel);
-        result.Tip = Ui.Column(panel, 0, "Tip").Sized(0, 84).Object;
+        result.Tip = Ui.Column(panel, 0, "Tip").Sized(0, 100).Object;
         result.resultPanelTipsHeadingText = PageKit.Label(result.Tip, "", Theme.Small, Theme.Accent);
         result.resultPanelTipsHeadingDescription = PageKit.Paragraph(result.Tip, "", Theme.Small);
 
