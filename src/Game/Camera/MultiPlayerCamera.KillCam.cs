@@ -114,6 +114,8 @@ public sealed partial class MultiPlayerCamera
             return;
         }
 
+        if (gobackafterkill)
+            RiseOverCover(isFalling: true);
         // Behind the bullet the camera looks along with it, at whoever it will hit.
         Object.LookAt((kind, gobackafterkill) switch
         {
@@ -368,7 +370,7 @@ public sealed partial class MultiPlayerCamera
             // A cut that takes two frames is seen as a flicker.
             (Object.Position, _camera.FieldOfView) = (Beside(bullet), bulletfov);
         }
-        RiseOverCover();
+        RiseOverCover(isFalling: false);
         Object.LookAt(Falling(FarAhead(bullet)));
         if (Main.MissionBasedGamePlay)
             CMissionUIManager.instance.showMissionResultScreen();

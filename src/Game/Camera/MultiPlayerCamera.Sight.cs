@@ -21,7 +21,7 @@ public sealed partial class MultiPlayerCamera
     /// <summary>How far out the camera is, as a share of the way from its subject to its planned place.</summary>
     private float _wayShare = 1;
 
-    /// <summary>How much higher than planned the last view is, so that it shows a victim who lies behind his cover.</summary>
+    /// <summary>How much higher than planned the camera is, so that it shows a victim who falls behind his cover.</summary>
     private float _rise;
 
     private int Landscape => Main.MissionBasedGamePlay ? Maps.Mission : mainScriptRef.GetLevelEnvironmentId();
@@ -49,10 +49,11 @@ public sealed partial class MultiPlayerCamera
         bool IsGood(int side) => IsOpen(side) && HasBackground(Last(side), bullet);
     }
 
-    /// <summary>Lifts the last view above the cover behind which the victim lies.</summary>
-    private void RiseOverCover()
+    /// <summary>Lifts the camera above the cover behind which the victim lies, or will lie.</summary>
+    /// <param name="isFalling">It rises with his fall; the last view is there at once.</param>
+    private void RiseOverCover(bool isFalling)
     {
-        const float Highest = 10, Step = 0.1f;
+        const float Highest = 10, Step = 0.1f, Speed = 5;
         if (Victim is not { } victim)
             return;
 
@@ -60,18 +61,20 @@ public sealed partial class MultiPlayerCamera
         var lying = victim.Position + new Vector3(0, LyingHeight, -0.5f * Side);
         // The last view may begin before he has fallen.
         hips.Y = Math.Min(hips.Y + 0.15f, lying.Y);
+        var needed = _rise;
         Show(lying);
         Show(hips);
+        _rise = isFalling ? Math.Min(needed, _rise + Speed * Time.RealDelta) : needed;
         Object.Position += new Vector3(0, _rise, 0);
 
         // Further back, the camera may have to rise a little more. Nothing shows what lies under a ledge.
         void Show(Vector3 subject)
         {
-            for (var rise = _rise; rise < Highest; rise += Step)
+            for (var rise = needed; rise < Highest; rise += Step)
             {
                 if (!Maps.HasLineOfSight(Landscape, subject, Object.Position + new Vector3(0, rise, 0)))
                     continue;
-                _rise = rise;
+                needed = rise;
                 return;
             }
         }
