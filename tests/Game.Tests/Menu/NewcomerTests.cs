@@ -31,6 +31,15 @@ public sealed class NewcomerTests : OnlineTest
             return !Menu.RankNameToggle.IsOn;
         });
 
+        // What is typed after that replaces the suggestion, and Escape brings it back.
+        foreach (var letter in "Wren")
+        {
+            run.World.Input.Type(letter);
+            run.Step();
+        }
+        Assert.Equal("Wren", Menu.nameEntryField.Value);
+        Hit(run, Key.Escape);
+
         Hit(run, Key.Escape);
         Assert.True(UIManager.S_UIManager!.isShowingPage(EUIPageId.QUIT_PAGE));
         run.World.Input.Type('n');

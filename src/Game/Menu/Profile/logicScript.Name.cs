@@ -113,8 +113,10 @@ public sealed partial class logicScript
         }
         if (!nameEntryField.IsEditing && World.Input.Typed.Any(letter => !char.IsControl(letter)))
         {
-            // A player who has left the field and goes on typing means his name.
+            // A player who has left the field and goes on typing means his name, and no longer the suggestion.
             nameEntryField.Edit();
+            if (nameEntryField.Value == SuggestedName)
+                nameEntryField.Value = "";
             nameEntryField.Value += string.Concat(World.Input.Typed.Where(letter => !char.IsControl(letter)));
         }
         if (nameEntryField.IsEditing)
