@@ -92,6 +92,11 @@ public sealed class AimTests
         });
         range.Hud.LoadCurrentScope();
         Assert.Same(range.Hud.scopeTextures[reticle], range.Hud.currentScopeTex);
+
+        // In missions, bullets fly straight to the crosshair.
+        Main.MissionBasedGamePlay = true;
+        range.Hud.LoadCurrentScope();
+        Assert.Same(range.Hud.scopeTextures[0], range.Hud.currentScopeTex);
     }
 
     [Fact]
