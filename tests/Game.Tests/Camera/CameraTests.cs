@@ -139,11 +139,21 @@ public sealed class CameraTests
         {
             Main.playerServerStatus = place.Z > 0;
             match.soldierEnemyObj.Position = place;
+            match.soldierEnemyObj.Get<Animator>()!.Play("standidle");
+            played.World.Step(0.05f);
             match.bulletHitPoint = place + new Vector3(0, 1.1f, 0);
             played.World.Settings.SetInt("bulletcamindex", style - 1);
             eye.SetCameraCloseAnimParameters();
+            // Of the frames after the impact.
+            var hidden = 0;
             for (var frame = 0; frame < 120; frame++)
+            {
                 played.World.Step(0.05f);
+                var hips = match.soldierEnemyObj.FindBelow("Pelvis")!.Position + new Vector3(0, 0.2f, 0);
+                if (eye.gobackafterkill && !Maps.HasLineOfSight(Maps.Desert, eye.Object.Position, hips))
+                    hidden++;
+            }
+            Assert.InRange(hidden, 0, 12);
 
             var lying = place + new Vector3(0, 0.3f, 0.5f * MathF.Sign(place.Z));
             foreach (var victim in new[] { match.bulletHitPoint, lying })
