@@ -74,10 +74,9 @@ public sealed class MapTests
             for (var i = 0; i < 20; i++)
                 run.World.Step(0.1f);
             var hips = soldier.FindBelow("Pelvis")!.Position;
-            Assert.True(hips.Y > Ground(hips.X, hips.Z) - 0.5f, $"Buried at {hips}.");
             // He may hang over a low ledge, and at an edge the ground beside his hips carries him too.
             var gap = new[] { 0, -0.3f, 0.3f }.Min(aside => hips.Y - Math.Max(Ground(hips.X + aside, hips.Z), Ground(hips.X, hips.Z + aside)));
-            Assert.True(gap < 1, $"In the air at {hips}.");
+            Assert.InRange(gap, -0.5f, 1);
             soldier.Destroy();
 
             float Ground(float x, float z) => Maps.GroundHeight(map, x, z, place.Y + 1);
