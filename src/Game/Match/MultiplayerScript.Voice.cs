@@ -29,15 +29,14 @@ public sealed partial class MultiplayerScript
 
     public void playStartVO() => Say("START", 4, HindiStart);
 
-    /// <summary>Comments on the player's last hit, if there is a line for it.</summary>
+    /// <summary>Comments on the player's last hit, if there is a line for it. The film of the kill shows where it struck.</summary>
     public void playHeadShotVO()
     {
-        var isLearning = Lessons.LeadPlayer || Stored.GetInt("buyRifleTutorialDone") < 1;
         if (headShot)
             Say("HEADSHOT", 6, HindiHead);
-        else if (isLearning ? World.Random.Range(0, 2) == 0 : legShot && hitstring is "Rt_Thighs" or "Lf_Thighs")
+        else if (legShot && hitstring[3..] is "Thighs" or "Shin" or "Shoe")
             playKneeVO();
-        else if (isLearning || legShot)
+        else if (legShot)
             playArmsVO();
     }
 

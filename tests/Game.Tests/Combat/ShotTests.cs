@@ -1,3 +1,5 @@
+using Vostrel.Engine;
+
 namespace Vostrel.Game.Tests;
 
 public sealed class ShotTests
@@ -115,6 +117,23 @@ public sealed class ShotTests
         Assert.Equal((1, 1, 1), (range.Settings.GetInt("killgroin"), range.Settings.GetInt("totalKills"), range.Settings.GetInt("injuredkills")));
         Assert.True(range.Match.newScoreFirstBlood);
         Assert.False(range.Match.newScoreComeBackKill);
+    }
+
+    /// <summary>From the very first kill on.</summary>
+    [Theory]
+    [InlineData("Head", "HEADSHOT")]
+    [InlineData("Lf_Chest", null)]
+    [InlineData("Rt_Shin", "KNEE_SHOT")]
+    [InlineData("Rt_Wrist", "ARM_SHOT")]
+    public void TheNarratorNamesNoPlaceThatWasNotHit(string place, string? line)
+    {
+        using var range = new ShootingRange();
+        range.Match.narrator = new SceneObject("Narrator").Add<AudioSource>();
+        range.Shoot(place);
+
+        range.Match.playHeadShotVO();
+
+        Assert.Equal(line, range.Match.narrator.Clip?.Name["English ".Length..^2]);
     }
 
     [Fact]
