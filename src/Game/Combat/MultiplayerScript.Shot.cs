@@ -16,6 +16,9 @@ public sealed partial class MultiplayerScript
     /// <summary>Misses in a row that turn on the aiming help.</summary>
     private const int MissesUntilHelp = 2;
 
+    /// <summary>Metres from the opponent's middle within which the narrator calls a miss close.</summary>
+    private const float NearMissDistance = 2;
+
     /// <summary>Percentage of a shot's power that does damage to each area without armour.</summary>
     internal static readonly int[] BarePercent = [100, 80, 40];
 
@@ -87,6 +90,8 @@ public sealed partial class MultiplayerScript
             bulletHitMissOn = true;
             bulletHitDelayCounter = 0;
             posMissParticle = storedBulletRay.At(50);
+            var opponent = GetOpponentPosition() + Vector3.UnitY;
+            _isNearMiss = Vector3.Cross(storedBulletRay.Direction, opponent - storedBulletRay.Origin).Length() < NearMissDistance;
         }
         SendToPeer(new DuelMessage.Hit(-1, " "));
     }

@@ -41,6 +41,7 @@ public sealed partial class MultiplayerScript
     public bool bulletHitMissOn;
     public float bulletHitDelayCounter;
     public Vector3 posMissParticle;
+    private bool _isNearMiss;
 
     public ParticleSystem bulletHitMissParticle = null!;
     public ParticleSystem bulletHitMissParticleSpark = null!;

@@ -270,7 +270,9 @@ public sealed partial class MultiplayerScript
         if (bulletHitDelayCounter is <= 0.3f or >= 3)
             return;
         playBulletHitMissFX(posMissParticle);
-        playNearMissVO();
+        // Whoever has shot at a mere rock must not be told that his enemy is there.
+        if (_isNearMiss)
+            playNearMissVO();
         // Once for each miss: the next one starts the count again.
         bulletHitDelayCounter = 4;
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vostrel.Engine;
 
 namespace Vostrel.Game.Tests;
@@ -25,6 +26,24 @@ public sealed class SoundTimingTests
         Main.steadyPillTimeCounter = 30;
         player.Until(() => !Listen(player), 8);
         Assert.InRange(_heard.Count(sound => sound.Name == "Heartbeat"), 2, 3);
+    }
+
+    /// <param name="above">Metres between the opponent's middle and the shot.</param>
+    [Theory]
+    [InlineData(1.5f, true)]
+    [InlineData(5, false)]
+    public void TheNarratorCallsAMissCloseOnlyIfItWas(float above, bool isClose)
+    {
+        using var run = new QuietMatch();
+        run.Play(3);
+        var eye = Camera.Main!.Object.Position;
+        var target = run.Match.GetOpponentPosition() + new Vector3(0, 1 + above, 0);
+        run.Match.storedBulletRay = new Ray(eye, Vector3.Normalize(target - eye));
+        run.Match.doubleTapStatus = true;
+
+        run.Play(0.5f);
+
+        Assert.Equal(isClose, run.Match.narrator.Clip!.Name.Contains("NEAR_MISS"));
     }
 
     [Fact]
