@@ -21,8 +21,7 @@ public sealed partial class InGameMenu
             return;
 
         scopeTextures = Reticles.In(Levels.Of(Main.instance.GetLevelEnvironmentId()).ScopeColor ?? Color.White);
-        // In missions, neither wind nor distance moves the bullet, and marks for them would mislead.
-        var isBasic = Main.MissionBasedGamePlay || !Main.showWindDistancetutorial && Main.playerStats.totalWins < WinsForOwnReticle;
+        var isBasic = !Main.showWindDistancetutorial && Main.playerStats.totalWins < WinsForOwnReticle;
         currentScopeTex = scopeTextures[isBasic ? 0 : 1 + 4 * gun + ReticleGrade(rifle)];
         if (World.UsesBackgroundWork)
             currentScopeTex.Preload();

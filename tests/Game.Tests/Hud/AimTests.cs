@@ -93,10 +93,10 @@ public sealed class AimTests
         range.Hud.LoadCurrentScope();
         Assert.Same(range.Hud.scopeTextures[reticle], range.Hud.currentScopeTex);
 
-        // In missions, bullets fly straight to the crosshair.
+        // The same in missions.
         Main.MissionBasedGamePlay = true;
         range.Hud.LoadCurrentScope();
-        Assert.Same(range.Hud.scopeTextures[0], range.Hud.currentScopeTex);
+        Assert.Same(range.Hud.scopeTextures[reticle], range.Hud.currentScopeTex);
     }
 
     [Fact]
