@@ -81,7 +81,7 @@ internal static class MainMenuPage
     private static void AddProgramButtons(SceneObject line, logicScript menu, UIManager pages)
     {
         var bar = Ui.Row(line, name: "Program").Sized(3 * ProgramButtonWidth, FootHeight).Object;
-        AddFootButton(bar, "Settings", MenuIcons.Settings, menu.handleSettingsButton);
+        AddFootButton(bar, "Settings", MenuIcons.Settings, menu.handleSettingsButton).Button.Object.Add<LessonGate>();
         AddFootButton(bar, "Language", MenuIcons.Language, menu.setLangCanvas);
         AddFootButton(bar, "Quit", HudIcons.Leave, () => pages.ShowPage(EUIPageId.QUIT_PAGE));
     }

@@ -23,8 +23,8 @@ internal static class SettingsPage
                 PageKit.Button(foot, "Support", menu.handleEmail, icon: MenuIcons.Mail);
             // Beside each other, so that nobody takes one for the other.
             var ends = PageKit.Grid(panel, 360, Theme.ButtonHeight);
-            PageKit.Button(ends, "Reset profile", () => question.SetActive(true), ButtonLook.Danger, LobbyIcons.Helmet).Object.Add<LessonGate>();
-            PageKit.Button(ends, "Delete profile", settings.onDeleteProfileClick, ButtonLook.Danger, MenuIcons.Bin).Object.Add<LessonGate>();
+            PageKit.Button(ends, "Reset profile", () => question.SetActive(true), ButtonLook.Danger, LobbyIcons.Helmet);
+            PageKit.Button(ends, "Delete profile", settings.onDeleteProfileClick, ButtonLook.Danger, MenuIcons.Bin);
         });
         return page.Add<CanvasGroup>();
 

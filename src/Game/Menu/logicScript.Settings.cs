@@ -14,7 +14,7 @@ public sealed partial class logicScript
     public void handleSettingsButton()
     {
         // Not while a page is about to open: closing the settings would show both that page and the one that it replaces.
-        if (IsPageButtonBusy)
+        if (IsLedByLesson || IsPageButtonBusy)
             return;
         Click();
         OpenPanel(settingsCanvas);

@@ -24,7 +24,7 @@ public sealed class TutorialTests : OnlineTest
         Menu.setLang(4);
         Assert.True(_driver.Until(() => Menu.tutorialBarText.Value.Contains("武器庫"), 40));
         Menu.setLang(0);
-        LookAtSettings(() => _driver.Click("Close"));
+        Assert.DoesNotContain("Settings", Reachable());
 
         // Each lesson is interrupted halfway once.
         _driver.Click("Armory");
@@ -32,7 +32,6 @@ public sealed class TutorialTests : OnlineTest
         _driver.Click("Armory");
         BuyTwice("Armory", () => Menu.rifleBarCostButton, Main.GunsCost[Main.GUN_AP]);
         _driver.Click(Menu.pageBackButton);
-        LookAtSettings(() => _driver.Press(Key.Escape));
         GoToDuel();
         Assert.True(_driver.Until(() => MultiplayerScript.instance.Alive()?.inGameMenuRefScript.tutorialMajorTextRifle.Value == ScriptLocalization.Tutorial_1, 30));
         Fight();
@@ -120,7 +119,7 @@ public sealed class TutorialTests : OnlineTest
             Assert.True(_driver.Until(() => Menu.tutorialBarText.Value == ScriptLocalization.Get("Tutorial_13.1"), 40));
             _driver.Click(Menu.pageBackButton);
             Assert.True(_driver.Until(() => IsLessonUp && Menu.mainPageOn));
-            LookAtSettings(() => _driver.Press(Key.Escape));
+            LookAtSettings();
             Assert.False(Menu.menuAchievementObj.IsActive);
             _driver.Click("Glory");
         }
@@ -221,22 +220,21 @@ public sealed class TutorialTests : OnlineTest
         Button[] Choices() => [.. _driver.Reachable().Where(button => !leadsOut.Contains(button.Object.Name))];
     }
 
+    private IEnumerable<string> Reachable() => _driver.Reachable().Select(button => button.Object.Name);
+
     /// <summary>The settings lead back to the lesson as it was, and to nowhere else.</summary>
-    private void LookAtSettings(Action close)
+    private void LookAtSettings()
     {
         // By then, the lesson's text is typed out.
         _driver.Wait(6);
         var lesson = Look();
         _driver.Click("Settings");
         _driver.Wait(1);
-        Assert.Equal(Menu.IsLedByLesson, !Reachable().Contains("Reset profile"));
-        close();
+        _driver.Press(Key.Escape);
         _driver.Wait(1);
         Assert.Equal(lesson, Look());
 
         string Look() => $"{IsLessonUp} {Menu.tutorialBarText.Value} {string.Join(", ", Reachable())} {string.Join(' ', CGameFSM.S_FSM!.Tutorial_Blinker.Select(mark => mark.IsActive))}";
-
-        IEnumerable<string> Reachable() => _driver.Reachable().Select(button => button.Object.Name);
     }
 
     private static void SpendAll()
