@@ -56,7 +56,7 @@ internal sealed class COrvikGloryModeLeaderboardPlayerElement : Behaviour
     {
         rank.Value = Numbers.Grouped(place + 1);
         kills.Value = Numbers.Grouped(player.m_score);
-        timeForKills.Value = Numbers.Minutes(player.m_score_p2);
+        timeForKills.Value = Numbers.Exact(player.m_score_p2, 2);
         ShowPresence(player);
     }
 

@@ -20,16 +20,4 @@ public class NumbersTests
 
         Assert.Equal((grouped, exact, percent, date), (Numbers.Grouped(12500), Numbers.Exact(35.03f, 2), Numbers.Percent(60), Numbers.Date(new(2027, 1, 8))));
     }
-
-    [Theory]
-    [InlineData("English", 8.2f, "8.20 s")]
-    [InlineData("English", 59.999f, "1:00.00")]
-    [InlineData("English", 270.71f, "4:30.71")]
-    [InlineData("German", 605, "10:05,00")]
-    public void LongKillTimesHaveMinutes(string language, float seconds, string text)
-    {
-        using var world = new World(seed: 1);
-        Localization.CurrentLanguage = language;
-        Assert.Equal(text, Numbers.KillTime(seconds));
-    }
 }

@@ -26,15 +26,8 @@ internal static class Numbers
     /// <summary>With a fixed number of decimals, as in 35.03.</summary>
     public static string Exact(float number, int decimals) => number.ToString($"F{decimals}", Current);
 
-    /// <summary>A kill's time, as in 8.20 s or 4:30.71.</summary>
-    public static string KillTime(float seconds) => Minutes(seconds) is var time && time.Contains(':') ? time : time + ScriptLocalization.Get("sAbb");
-
-    /// <summary>A time to the hundredth of a second, with minutes if there are any, as in 8.20 or 4:30.71.</summary>
-    public static string Minutes(float seconds)
-    {
-        var (minutes, rest) = Math.DivRem((int)MathF.Round(seconds * 100), 6000);
-        return minutes == 0 ? Exact(seconds, 2) : $"{minutes}:{(rest / 100m).ToString("00.00", Current)}";
-    }
+    /// <summary>A kill's time, as in 8.20 s or 270.71 s.</summary>
+    public static string KillTime(float seconds) => Exact(seconds, 2) + ScriptLocalization.Get("sAbb");
 
     /// <summary>As in 1,250.5, without a decimal that would be 0.</summary>
     public static string Short(float number) => number.ToString("#,0.#", Current);
