@@ -82,7 +82,7 @@ public sealed partial class InGameMenu
     public bool doOnceForFireTutorial;
     public bool setStep2 = true;
 
-    /// <summary>Shots after which the lesson about firing was repeated.</summary>
+    /// <summary>Shots after which the words about firing have blinked.</summary>
     private int _shotsTaught;
 
     /// <summary>Arrow that points to an off-screen opponent.</summary>
@@ -273,9 +273,9 @@ public sealed partial class InGameMenu
 
         if (match.bulletHitMissOn && _shotsTaught != match.thisLevelShotsFiredCount)
         {
-            // Typed again as the dust rises, which shows him where he aimed instead.
+            // As the dust rises, which shows him where he aimed instead.
             _shotsTaught = match.thisLevelShotsFiredCount;
-            Teach(ScriptLocalization.Tutorial_5);
+            tutorialMajorText.Object.Parent!.Get<LessonPlate>()!.Blink();
         }
 
         CalculateScopeWindOffset();

@@ -26,6 +26,9 @@ internal sealed class LessonPlate : Behaviour
 
     protected override void Created() => _group = Object.Add<CanvasGroup>();
 
+    /// <summary>Draws the player's eye to words that he has read before.</summary>
+    public void Blink() => _group.Alpha = 0;
+
     protected override void LateFrame()
     {
         if (!Lessons.LeadPlayer)
