@@ -56,6 +56,8 @@ public sealed partial class logicScript
     private void LowerCurtain()
     {
         World.Tweens.Cancel(Object);
+        // The first menu's curtain rose with the intro's picture, and falls without it.
+        loadingCanvas.Object.Find("Land")?.SetActive(false);
         loadingCanvas.Alpha = 1;
         loadingCanvas.Object.SetActive(true);
     }

@@ -121,6 +121,8 @@ public sealed class NewcomerTests : OnlineTest
         Until(run, () => logicScript.instance.Alive() is { showDailyBonus.IsActive: true });
         Assert.EndsWith(" 30", Menu.bonusDaysLeft.Value);
         Menu.showDailyBonus.FindBelow("Claim")!.Get<Button>()!.Press();
+        // A new cycle begins behind the curtain, which doesn't repeat the intro.
+        Assert.Equal((true, false), (Menu.loadingCanvas.Object.IsActive, Menu.loadingCanvas.Object.Find("Land")!.IsActive));
         Assert.True(Menu.topBarCanvas.Object.IsActive);
         Assert.Equal(("Wren", true), (Menu.topBarPlayerNameText.Value, Menu.topBarRankIconTexture.Sprite != null));
         Until(run, () => UIManager.S_UIManager!.isShowingPage(EUIPageId.MAIN_MENU_PAGE) && !Menu.loadingCanvas.Object.IsActive);
