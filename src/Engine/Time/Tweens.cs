@@ -114,6 +114,13 @@ public sealed class Tweens
         }
     }
 
+    /// <summary>Jumps to the end of everything that runs on an object.</summary>
+    public void Finish(SceneObject target)
+    {
+        foreach (var tween in _tweens.FindAll(tween => tween.Target == target))
+            tween.Step(float.PositiveInfinity);
+    }
+
     internal void Step(float delta)
     {
         var count = _tweens.Count;

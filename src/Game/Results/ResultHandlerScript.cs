@@ -125,6 +125,12 @@ public sealed class ResultHandlerScript : Behaviour
             if (next.Sound != null && !isSkipped)
                 MultiplayerScript.instance.Alive()?.PlayOnce(next.Sound);
         }
+        // The click may be on Share, and a picture must show the whole result.
+        if (isSkipped)
+        {
+            foreach (var part in (SceneObject[])[Object, Rounds, RankLine, .. Lines.Children, .. Rewards.Children])
+                World.Tweens.Finish(part);
+        }
 
         // After a new rank, the button comes with the next page.
         var invitation = Rematch.Object.IsActive ? FollowOpponent(Rematch) : Main.achievements.levelUp ? Invitation : null;

@@ -30,8 +30,10 @@ public sealed class ResultPageTests : IDisposable
         _played.Play(1);
         Assert.False(HasArrived());
         _played.World.Input.SetButton(0, true);
-        _played.Play(0.5f);
+        _played.Play(1 / 60f);
         Assert.True(HasArrived());
+        // A picture that is shared at once shows the whole result.
+        Assert.Equal((Numbers.Grouped(Match.finalScore), "15 / 20 XP"), (Page.newScoreFinalScoreText.Value, Page.ExperienceReading.Value));
 
         // The leaderboard has been opened and closed.
         Page.Object.SetActive(false);
