@@ -34,6 +34,8 @@ internal sealed class PackCard : Component
             var texts = Ui.Column(goods, 4, "Texts").Grow();
             texts.Align = Anchor.Left;
             card._amountText = PageKit.Heading(texts.Object, "", 48);
+            // "650.000 monedas" in a narrow window.
+            card._amountText.MinSize = Theme.Small;
             card.Note = PageKit.Label(texts.Object, "", Theme.Small, Theme.Good);
             PageKit.Spring(column);
             if (currency == null)
