@@ -29,7 +29,8 @@ public sealed partial class logicScript
 
     private void FirstTimeEnergyAnim()
     {
-        if (!energyTutorialOn)
+        // Nobody sees it behind the loading screen, or behind an advertisement.
+        if (!energyTutorialOn || IsCurtainDown)
             return;
         energyTutorialTimer += Time.Delta;
         if (energyTutorialTimer < RefillStart)

@@ -381,7 +381,11 @@ public sealed class StoreTests : OnlineTest
         // The daily missions are where the lesson's text is.
         Assert.Equal((true, false), (Menu.energyTutorialOn, Menu.menuAchievementObj.IsActive));
 
-        Pass(run, 9);
+        // It waits for the end of an advertisement.
+        run.Main.adMobManager.ShowAds(false);
+        Pass(run, 5);
+        Assert.Equal(0, Main.fuelCount);
+        Pass(run, 10);
 
         Assert.Equal((25, false, 1), (Main.fuelCount, Menu.energyTutorialOn, run.Settings.GetInt("EnergyTutorial")));
         Assert.True(Menu.menuAchievementObj.IsActive);
