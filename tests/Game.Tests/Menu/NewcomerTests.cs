@@ -31,6 +31,13 @@ public sealed class NewcomerTests : OnlineTest
             return !Menu.RankNameToggle.IsOn;
         });
 
+        // So does Space, which is no part of the name then.
+        while (!Menu.RankNameToggle.IsFocused)
+            Hit(run, Key.Tab);
+        run.World.Input.Type(' ');
+        Hit(run, Key.Space);
+        Assert.Equal((true, run.Settings.GetString("TmpPlayerName")), (Menu.RankNameToggle.IsOn, Menu.nameEntryField.Value));
+
         // What is typed after that replaces the suggestion, and Escape brings it back.
         foreach (var letter in "Wren")
         {

@@ -111,17 +111,20 @@ public sealed partial class logicScript
                 handleNameEntryPopup();
             return;
         }
-        if (!nameEntryField.IsEditing && World.Input.Typed.Any(letter => !char.IsControl(letter)))
+        if (!nameEntryField.IsEditing && World.Input.Typed.Any(IsOfName))
         {
             // A player who has left the field and goes on typing means his name, and no longer the suggestion.
             nameEntryField.Edit();
             if (nameEntryField.Value == SuggestedName)
                 nameEntryField.Value = "";
-            nameEntryField.Value += string.Concat(World.Input.Typed.Where(letter => !char.IsControl(letter)));
+            nameEntryField.Value += string.Concat(World.Input.Typed.Where(IsOfName));
         }
         if (nameEntryField.IsEditing)
             duringEditName();
         else
             postEditName();
+
+        // With the keyboard's focus on the rank names, Space chooses one of them.
+        bool IsOfName(char letter) => !char.IsControl(letter) && !(letter == ' ' && World.Interface.ShowsFocus);
     }
 }
