@@ -76,8 +76,9 @@ internal static class MissionScene
             PageKit.Heading(texts.Object, "", 48).Says(mission.Mission.MissionName);
             MissionBriefing.AddPeople(texts.Object, mission);
         }
-        PageKit.Button(caption.Object, "Campaign", MissionResultScreenScript.GoHome).Sized(210, Theme.ButtonHeight).LeadsBack(page);
+        // Where the campaign's own Start button was: the mouse still lies there.
         PageKit.Button(caption.Object, "Start", start.OnStartMisiionClick, ButtonLook.Primary).Sized(230, Theme.ButtonHeight).IsDefault = true;
+        PageKit.Button(caption.Object, "Campaign", MissionResultScreenScript.GoHome).Sized(210, Theme.ButtonHeight).LeadsBack(page);
         return page;
     }
 
