@@ -11,7 +11,9 @@ public sealed class ErrorLogTests
         var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
         // The console stays readable.
         Log.Sink = _ => { };
-        ErrorLog.Open(folder, new DeviceInfo { AccountKey = "top-secret", Id = "device-7" });
+        // The first try to open the profile has failed.
+        for (var attempt = 0; attempt < 2; attempt++)
+            ErrorLog.Open(folder, new DeviceInfo { AccountKey = "top-secret", Id = "device-7" });
 
         Log.Write("No error");
         for (var number = 1; number <= 40; number++)

@@ -20,6 +20,8 @@ internal sealed class ErrorLog
     /// <summary>An empty line between two errors, since a stack trace has many lines.</summary>
     private const string Separator = "\n\n";
 
+    private static Action<string>? _write;
+
     private readonly string _path;
     private readonly (string Text, string Mask)[] _private;
     private readonly Lock _writing = new();
@@ -36,8 +38,13 @@ internal sealed class ErrorLog
         ];
     }
 
-    /// <summary>Writes all errors from now on to a file in this folder, until the process ends.</summary>
-    public static void Open(string folder, DeviceInfo device) => Log.ErrorWritten += new ErrorLog(folder, device).Add;
+    /// <summary>Writes all errors from now on to a file in this folder, until the process ends or another one is opened.</summary>
+    public static void Open(string folder, DeviceInfo device)
+    {
+        // A profile that can't be opened is often tried again.
+        Log.ErrorWritten -= _write;
+        Log.ErrorWritten += _write = new ErrorLog(folder, device).Add;
+    }
 
     private void Add(string error)
     {
