@@ -164,6 +164,24 @@ public class SoldierTests
         }
     }
 
+    /// <summary>Otherwise he would be flung onto the container that his legs are in.</summary>
+    [Fact]
+    public void AManWhoLiesWithHisLegsInAWallDiesWhereHeLies()
+    {
+        foreach (var area in new[] { "Head", "Lf_Chest", "Pelvis", "Lf_Shin" })
+        {
+            var soldier = Standing("proneidle");
+            var hips = soldier.FindBelow("Pelvis")!;
+            var before = hips.Position;
+            soldier.Get<Animator>()!.Add("death", Ragdoll.Fall("death", soldier, soldier.FindBelow(area)!.Position, -Vector3.UnitZ, (_, z) => z < -0.9f ? 4.5f : 0)).Play("death");
+            for (var frame = 0; frame < 30; frame++)
+            {
+                Run(1 / 30f);
+                Assert.InRange(Vector3.Distance(before, hips.Position), 0, 0.3f);
+            }
+        }
+    }
+
     [Theory]
     [InlineData("stand_idle_right")]
     [InlineData("crouch_idle_right")]

@@ -99,6 +99,8 @@ internal sealed partial class Ragdoll
         for (var point = 0; point < Count; point++)
         {
             var (above, radius) = (_places[point].Y - Height(_places[point]), Points[point].Radius);
+            if (above < -Wall)
+                Lower(_places[point]);
             _radius[point] = above < radius ? Math.Max(above, 0) : radius;
         }
         _muscles = Hold(Muscles);

@@ -215,7 +215,7 @@ internal sealed partial class Ragdoll
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private float Height(Vector3 place)
     {
-        var (x, z) = (Math.Clamp(place.X / Cell + Cells / 2, 0, Cells - 1.01f), Math.Clamp(place.Z / Cell + Cells / 2, 0, Cells - 1.01f));
+        var (x, z) = (OnGrid(place.X), OnGrid(place.Z));
         var (column, row) = ((int)x, (int)z);
         var corner = row * Cells + column;
         var height = Between();
@@ -227,6 +227,18 @@ internal sealed partial class Ragdoll
         float Between() => float.Lerp(
             float.Lerp(_heights[corner], _heights[corner + 1], x - column),
             float.Lerp(_heights[corner + Cells], _heights[corner + Cells + 1], x - column), z - row);
+    }
+
+    /// <summary>Where an x or z lies on the grid.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static float OnGrid(float way) => Math.Clamp(way / Cell + Cells / 2, 0, Cells - 1.01f);
+
+    /// <summary>Lowers the ground to a point that is in it already. A wall in which a lying man has his legs would throw him up.</summary>
+    private void Lower(Vector3 place)
+    {
+        var corner = (int)OnGrid(place.Z) * Cells + (int)OnGrid(place.X);
+        foreach (var at in (ReadOnlySpan<int>)[corner, corner + 1, corner + Cells, corner + Cells + 1])
+            _heights[at] = Math.Min(_heights[at], place.Y);
     }
 
     /// <summary>Asks for the ground's height at those of a cell's corners where it isn't known yet.</summary>
