@@ -5,7 +5,7 @@ namespace Vostrel.Game;
 
 /// <summary>
 /// The visible part of a lesson's panel. In the very first match it lies where the player looks: below the middle of
-/// the view, on whichever side of the crosshair the opponent isn't. Elsewhere it stays in the corner.
+/// the view, on whichever side of the crosshair the opponent isn't. Elsewhere, and in a window too narrow for that, it stays in the corner.
 /// </summary>
 internal sealed class LessonPlate : Behaviour
 {
@@ -15,7 +15,7 @@ internal sealed class LessonPlate : Behaviour
     /// <summary>How far the opponent may come near the panel before it changes sides, as a share of the view's height.</summary>
     private const float Ahead = 0.03f;
 
-    private const float MaxWidth = 640, Height = 160, Margin = 16;
+    private const float MinWidth = 400, MaxWidth = 640, Height = 160, Margin = 16;
 
     private const float FadeSeconds = 0.25f;
 
@@ -36,23 +36,29 @@ internal sealed class LessonPlate : Behaviour
         _group.Alpha = MathF.Min(_group.Alpha + Time.Delta / FadeSeconds, 1);
         var ahead = Ahead * World.Screen.Height;
         var opponent = Menu.OpponentOnScreen + new Vector4(-ahead, 0, ahead, 0);
-        Place();
-        if (!Overlaps(Object.Rect!.WorldBounds, opponent))
+        if (!Place() || !Overlaps(Object.Rect!.WorldBounds, opponent))
             return;
         _isRight = !_isRight;
         _group.Alpha = 0;
         Place();
     }
 
-    private void Place()
+    /// <returns>False when there is no room beside the crosshair.</returns>
+    private bool Place()
     {
         var (panel, area) = (Object.Parent!.Rect!, Object.Parent!.Parent!.Rect!);
         var aside = Aside * area.Size.Y;
         var width = MathF.Min(area.Size.X / 2 - aside - Margin, MaxWidth);
+        if (width < MinWidth)
+        {
+            Object.Rect!.Fill();
+            return false;
+        }
         var left = _isRight ? aside : -aside - width;
         // Relative to the panel, which slides in from the edge and comes to rest in the corner.
         var place = new Vector2(left - InGameMenu.LessonLeft, (0.5f - Below) * area.Size.Y - Height / 2 - panel.AnchoredPosition.Y);
         Object.Rect!.At(new Vector2(0, 0.5f), place, new Vector2(width, Height), new Vector2(0, 0.5f));
+        return true;
     }
 
     /// <param name="a">Left, bottom, right and top, like the other.</param>

@@ -88,6 +88,19 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void TheFirstLessonsWordsHaveRoomInATallWindow()
+    {
+        using var played = new QuietMatch();
+        played.World.Screen.SetSize(1080, 1920);
+        Main.tutorialOn = true;
+        played.Play(4);
+        played.World.Interface.Prepare();
+
+        var words = played.Hud.tutorialMajorText;
+        Assert.InRange(words.Layout.Size.Y, 1, words.Object.Rect!.Size.Y);
+    }
+
+    [Fact]
     public void AWoundIsRevealedOnceItsVictimReacts()
     {
         using var played = new QuietMatch();
