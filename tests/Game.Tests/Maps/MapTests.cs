@@ -125,7 +125,8 @@ public sealed class MapTests
             Assert.Equal(128, slopes.Average(), 0.5f);
             var steps = Enumerable.Range(0, width).Select(x => Enumerable.Range(0, texture.Height)
                 .Average(y => MathF.Abs(slopes[y * width + x] - slopes[y * width + (x + 1) % width]))).ToArray();
-            Assert.InRange(steps[^1], 0, steps.Max() + 1);
+            // The slopes on both sides of a seam would be alike, but unlike those beside them.
+            Assert.InRange(Math.Max(steps[0], steps[^2]), 0, steps[1..^2].Max() + 1);
         }
     }
 
