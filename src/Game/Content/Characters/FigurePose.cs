@@ -13,11 +13,6 @@ internal readonly record struct Limb(Vector3 Position, Quaternion Rotation, Vect
         var up = Vector3.Normalize(thumb - along * Vector3.Dot(thumb, along));
         return new(wrist, Angles.Look(Vector3.Cross(-up, along), along), elbow);
     }
-
-    public static Limb Blend(Limb a, Limb b, float share) => new(
-        Vector3.Lerp(a.Position, b.Position, share),
-        Quaternion.Slerp(a.Rotation, b.Rotation, share),
-        Vector3.Lerp(a.Bend, b.Bend, share));
 }
 
 /// <summary>A pose as one would describe it: hips, back, head, and where hands and feet are. Angles are in degrees.</summary>
@@ -43,20 +38,6 @@ internal sealed record FigurePose
 
     /// <summary>Where the right eye is, in the figure's space.</summary>
     public Vector3 RightEye => new IkSolver(this).FindRightEye();
-
-    public static FigurePose Blend(FigurePose a, FigurePose b, float share) => new()
-    {
-        Hips = Vector3.Lerp(a.Hips, b.Hips, share),
-        HipsTurn = Vector3.Lerp(a.HipsTurn, b.HipsTurn, share),
-        Back = Vector3.Lerp(a.Back, b.Back, share),
-        Head = Vector3.Lerp(a.Head, b.Head, share),
-        LeftHand = Limb.Blend(a.LeftHand, b.LeftHand, share),
-        RightHand = Limb.Blend(a.RightHand, b.RightHand, share),
-        LeftFoot = Limb.Blend(a.LeftFoot, b.LeftFoot, share),
-        RightFoot = Limb.Blend(a.RightFoot, b.RightFoot, share),
-        LeftToes = float.Lerp(a.LeftToes, b.LeftToes, share),
-        RightToes = float.Lerp(a.RightToes, b.RightToes, share),
-    };
 
     /// <summary>Local rotations of all joints.</summary>
     public Quaternion[] Solve() => new IkSolver(this).Run();

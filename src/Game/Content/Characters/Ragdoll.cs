@@ -15,7 +15,7 @@ internal sealed partial class Ragdoll
     private const float Length = 1.8f;
     private const int KeysPerSecond = 30, StepsPerKey = 8, Iterations = 6;
     private const float Step = 1f / (KeysPerSecond * StepsPerKey);
-    private const float Gravity = 9.81f, Friction = 0.7f, SlipOfArms = 0.1f, Drag = 0.6f;
+    private const float Gravity = 9.81f, Friction = 0.7f, FrictionOfArms = 0.1f, Drag = 0.6f;
 
     /// <summary>Seconds for which the muscles still hold the joints, and for which the hand holds the rifle.</summary>
     private const float Tension = 0.22f, Grasp = 0.16f;
@@ -208,7 +208,7 @@ internal sealed partial class Ragdoll
         var slide = (place - _last[point]) with { Y = 0 };
         var length = slide.Length();
         if (length > 0)
-            place -= slide * Math.Min((isArm ? SlipOfArms : Friction) * depth / length, 1);
+            place -= slide * Math.Min((isArm ? FrictionOfArms : Friction) * depth / length, 1);
     }
 
     /// <summary>Height of the ground, asked for once at each corner of a grid. NaN beyond an edge.</summary>
