@@ -84,7 +84,7 @@ public sealed partial class MultiPlayerCamera
         rotVal = 0;
         rotValX = 0;
         var move = ReadHand();
-        if (!touchDownStatus)
+        if (!touchDownStatus || MultiplayerScript.IsMissionOver)
             return;
 
         notMovedYet = false;

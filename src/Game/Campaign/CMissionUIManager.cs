@@ -34,6 +34,9 @@ public sealed class CMissionUIManager : Behaviour
     private int _second;
     private string _warning = "";
 
+    /// <summary>The briefing or the result is there, and waits for a click.</summary>
+    internal bool ShowsPage => MissionStartScreen.IsActive || MissionResultScreen.IsActive || MissionResultScreenFailure.IsActive;
+
     public void showMissionStartScreen(bool isShown) => MissionStartScreen.SetActive(isShown);
 
     /// <summary>Can be called repeatedly; only the first call counts.</summary>

@@ -15,7 +15,7 @@ public sealed partial class InGameMenu
     private bool IsAiming => multiplayerScriptRef.Phase is MatchPhase.Banner or MatchPhase.Play or MatchPhase.Kill
         && !quitPopupObject.IsActive
         && !settingsPage.IsActive
-        && (!Main.MissionBasedGamePlay || inGamePopupCanvas.IsActive);
+        && !(Main.MissionBasedGamePlay && CMissionUIManager.instance.ShowsPage);
 
     /// <summary>The scope button is shown, or will be once the gun has come down.</summary>
     private bool MayRaiseScope => !animPlaying && (panelScopeButtonObj.IsActive || fromScopeToBino && !Main.tutorialOn);

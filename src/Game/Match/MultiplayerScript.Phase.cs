@@ -8,7 +8,10 @@ public sealed partial class MultiplayerScript
         : Main.GetIsResultScreenOn() ? MatchPhase.Result
         : !doonceloadAfterABSuccess || inGameMenuRefScript.delayStartStatus ? MatchPhase.Loading
         : Main.readyForRematch ? MatchPhase.Rematch
-        : displayWinMessage || MultiPlayerCamera.instance.ShowsKill ? MatchPhase.Kill
+        : displayWinMessage || MultiPlayerCamera.instance.ShowsKill || IsMissionOver ? MatchPhase.Kill
         : roundStarted ? MatchPhase.Banner
         : MatchPhase.Play;
+
+    /// <summary>A mission has been won or lost, and the player sees how until the result comes.</summary>
+    internal static bool IsMissionOver => Main.MissionBasedGamePlay && CMissionGameManager.instance.hasGameEnded;
 }

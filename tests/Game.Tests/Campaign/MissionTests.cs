@@ -21,6 +21,8 @@ public sealed class MissionTests
         Assert.True(player.Until(() => Mission.hasGameEnded, 300));
         // The mission already counts as won, since the player may close the window during the kill cam.
         var level = Main.GetMissionLevel();
+        run.Step();
+        Assert.True(run.World.Input.WantsCapture, "The pointer lies on the target.");
         player.Until(() => Mission.uiManager.MissionResultScreen.IsActive || Mission.uiManager.MissionResultScreenFailure.IsActive, 30);
 
         Assert.True(Mission.hasWonGame, $"{Mission.Defeat} {Mission.CurrentKillCtr} of {Mission.RequiredKills}, shots {Mission.multiplayerRef.thisLevelShotsFiredCount}");
@@ -254,8 +256,11 @@ public sealed class MissionTests
         Assert.Equal((false, 0, defeat), (Mission.hasWonGame, Mission.CurrentKillCtr, Mission.Defeat));
         var place = Person(kind).Object.Position;
         Assert.False(player.Until(() => Mission.uiManager.MissionResultScreenFailure.IsActive, 1));
+        Assert.True(run.World.Input.WantsCapture, "The pointer lies on him.");
         Assert.Equal((true, place), (Person(kind).CurrentAnimator!.IsIn("standdeath"), Person(kind).Object.Position));
         Assert.True(player.Until(() => Mission.uiManager.MissionResultScreenFailure.IsActive, 1));
+        run.Step();
+        Assert.False(run.World.Input.WantsCapture);
         Leave(run, player);
     }
 
