@@ -36,6 +36,7 @@ public sealed class RankUpCanvas : Behaviour, IBackHandler
     internal Text lockedText = null!;
     internal RankUpGun rankUpGuns = null!;
     internal ScreenshotSignature Signature = null!;
+    internal CanvasGroup WayOn = null!;
     internal Button rankupPanelNextButton = null!;
     internal Button rankupPanelReMatchButton = null!;
 
@@ -97,6 +98,7 @@ public sealed class RankUpCanvas : Behaviour, IBackHandler
     protected override void Frame()
     {
         _time += Time.Delta;
+        WayOn.TakesPointer = _time - RewardsAt > DoubleClickSeconds;
         if (_time - (_steps.Count == 0 ? RewardsAt : 0) > DoubleClickSeconds)
         {
             if (World.Input.IsPressed(Key.Enter))

@@ -75,9 +75,11 @@ internal static class RankUpPage
     {
         rank.Invitation = PageKit.Heading(rank.Rewards, "", 34, Theme.Accent, Anchor.Center);
         var foot = PageKit.Line(rank.Rewards, 84, Anchor.Center);
-        PageKit.Button(foot, "Share", match.handleRankUpPanelFBShare).Sized(300, 0);
-        rank.rankupPanelReMatchButton = PageKit.Button(foot, "Play again", match.handleRankUpPanelRematch).Sized(360, 0);
+        rank.WayOn = foot.Add<CanvasGroup>();
+        // First the one that was in this place on the page before: whoever goes on clicking there means it.
         rank.rankupPanelNextButton = PageKit.Button(foot, "Next", match.handleRankUpPanelNext, ButtonLook.Primary).Sized(360, 0);
+        rank.rankupPanelReMatchButton = PageKit.Button(foot, "Play again", match.handleRankUpPanelRematch).Sized(360, 0);
+        PageKit.Button(foot, "Share", match.handleRankUpPanelFBShare).Sized(300, 0);
         rank.Signature = ScreenshotSignature.Add(rank.Rewards, foot, () => Main.playerName);
     }
 }

@@ -180,14 +180,13 @@ public sealed class AfterDuelTests : OnlineTest
         // The result doesn't give the new rank away.
         Until(run, () => Match.resultHandler.ExperienceBar.FillAmount == 1);
         Assert.Equal(Main.achievements.LevelNames[3], Match.resultHandler.Rank.Value);
+        var next = Match.resultHandler.Next.Object.Rect!.WorldBounds;
 
         PressEscape(run);
         Until(run, () => Match.rankUpCanvas.Object.IsActive);
         Assert.Equal((true, false), (Match.rankUpCanvas.rankUpSound.IsPlaying, Match.sound_gamewin.IsPlaying));
         // The second half of a double click skips nothing.
-        run.World.Input.SetButton(0, true);
-        run.Step(2);
-        run.World.Input.SetButton(0, false);
+        Click();
         Assert.False(Match.rankUpCanvas.Rewards.IsActive);
         PressEscape(run);
         Assert.True(Match.rankUpCanvas.Rewards.IsActive);
@@ -195,9 +194,23 @@ public sealed class AfterDuelTests : OnlineTest
         Assert.Equal((coins + 2000, cash + 25), (Main.GetTotalCoins(), Main.GetTotalCash()));
         Assert.Equal(("+2,000", "+25"), (Match.rankUpCanvas.rankupPanelCoinValueText.Value, Match.rankUpCanvas.rankupPanelCashValueText.Value));
         Assert.Equal((25, 1, 1), (Main.fuelCount, run.Settings.GetInt("GunUnlockedThisGame"), run.Settings.GetInt("Gun1UnlockShown")));
-        PressEscape(run);
+        // Whoever goes on clicking where Next was sees his rewards, and then gets on.
+        run.World.Input.MovePointer(new((next.X + next.Z) / 2, (next.Y + next.W) / 2), default);
+        Click();
+        Assert.False(Main.exitToMenu);
+        run.Step(30);
+        Click();
+        Assert.True(Main.exitToMenu);
         Until(run, () => !Match.IsAlive);
         Assert.Equal(0, run.World.ErrorCount);
+
+        void Click()
+        {
+            run.World.Input.SetButton(0, true);
+            run.Step(2);
+            run.World.Input.SetButton(0, false);
+            run.Step(2);
+        }
     }
 
     [Theory]
