@@ -17,7 +17,7 @@ public sealed partial class Achievements
         ("Corporal", "CPL", "Lance Naik", "LNK"),
         ("Sergeant", "SGT", "Naik", "NK"),
         ("Staff Sergeant", "SSG", "Havildar", "HVR"),
-        ("Sergeant First Class", "SFC", "Com. Quarter Master havildar", "CMH"),
+        ("Sergeant First Class", "SFC", "Com. Quarter Master Havildar", "CMH"),
         ("Master Sergeant", "MSG", "Com. Havildar Major", "CHM"),
         ("First Sergeant", "1SG", "Reg. Quarter Master Havildar", "RMH"),
         ("Sergeant Major", "SGM", "Reg. Havildar Major", "RHM"),
@@ -31,7 +31,7 @@ public sealed partial class Achievements
         ("Colonel", "COL", "Colonel", "CLL"),
         ("Brigadier General", "BG", "Brigadier", "BGR"),
         ("Major General", "MG", "Major General", "MG"),
-        ("Lieutenant General", "LTG", "Lieutanant General", "LG"),
+        ("Lieutenant General", "LTG", "Lieutenant General", "LG"),
         ("General", "GEN", "General", "GNR"),
     ];
 
