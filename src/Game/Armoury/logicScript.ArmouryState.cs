@@ -9,7 +9,7 @@ public sealed partial class logicScript
     public bool upgradesPageOn;
     public bool gearPageOn;
 
-    // Buttons that were pressed, and the cooldown after them.
+    // Buttons that were pressed, and the cooldown after them, for which only purchases wait.
     public bool waitAfterbuttonClicked;
     public float waitAfterbuttonClickedCounter;
     public bool armoryButtonClicked;

@@ -126,7 +126,7 @@ public sealed partial class logicScript
 
     private void OpenRefill(SceneObject offer)
     {
-        if (IsPageMoving || waitAfterbuttonClicked)
+        if (IsPageMoving)
             return;
         waitAfterbuttonClicked = true;
         if (IsLessonOn || energyTutorialOn || showingEnergyAnimOn || buyEnergyPopUpOn)

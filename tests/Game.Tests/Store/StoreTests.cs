@@ -263,6 +263,13 @@ public sealed class StoreTests : OnlineTest
         Buy(Menu.stanceCrouchRightPanelBuyObject.Get<Button>()!, isGold: true, () => Main.crouchStanceOn);
         driver.Click("Skin");
         Buy(Menu.skin2RightPanelBuyObject.Get<Button>()!, isGold: true, () => Main.skin2BonusOn);
+        // Nothing else waits for a purchase.
+        driver.Touch(driver.Reachable().Find(button => button.Object.Name == "Chip")!);
+        Assert.True(Menu.withoutAdtopBarThermalPopUpObj.IsActive);
+        Escape(run);
+        driver.Touch(driver.Reachable().Find(button => button.Object.Name == "Duel")!);
+        Pass(run, 0.3f);
+        Assert.Equal(logicScript.MENU_STATE_VS, Menu.menuState);
 
         void Buy(Button button, bool isGold, Func<bool> isOwned)
         {

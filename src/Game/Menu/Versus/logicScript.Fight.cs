@@ -30,7 +30,7 @@ public sealed partial class logicScript
 
     private bool MayFight()
     {
-        if (energyTutorialOn || backButtonClicked || IsPageButtonBusy || waitAfterbuttonClicked)
+        if (energyTutorialOn || backButtonClicked || IsPageDue)
             return false;
         waitAfterbuttonClicked = true;
         return !(showingEnergyAnimOn || buyRifleMainPageOn || buyUpgradeMainPageOn || buyUpgradeUpgradePageScopeBuyOn || buyScopeTutorialOn);
