@@ -3,7 +3,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// The view beside the result page: the opponent, fallen or victorious.
+// The view beside a result page: the opponent, fallen or victorious, or whoever has fallen last in a mission.
 public sealed partial class MultiPlayerCamera
 {
     /// <summary>How high the window is at the opponent's distance, in world units: he fills almost half of it.</summary>
@@ -22,16 +22,21 @@ public sealed partial class MultiPlayerCamera
 
     private ResultView? _result;
 
+    /// <summary>Glory ends with a view of the map, and so does a mission that no hit has ended.</summary>
+    private bool HasOpponentBesideResult => Main.MissionBasedGamePlay
+        ? CMissionUIManager.instance.HasResult && CMissionGameManager.instance.currentTarget is { HasFallen: true }
+        : Main.GetIsResultScreenOn() && ShowsKill && !mainScriptRef.isGloryModeOn;
+
     /// <summary>Turns and zooms the last view of the match, from where it is, until the opponent is seen beside the page.</summary>
     private void ShowOpponentBesideResult()
     {
-        if (!Main.GetIsResultScreenOn() || !ShowsKill || mainScriptRef.isGloryModeOn || Main.MissionBasedGamePlay)
+        if (!HasOpponentBesideResult)
         {
             _result?.Lamp.Destroy();
             _result = null;
             return;
         }
-        var view = _result ??= new(multiplayerScriptRef.soldierEnemyObj.FindBelow("Pelvis")!, AddLamp(), _camera.FieldOfView);
+        var view = _result ??= new(Victim!.FindBelow("Pelvis")!, AddLamp(), _camera.FieldOfView);
         view.Passed = Math.Min(view.Passed + Time.Delta / ResultSeconds, 1);
         var share = view.Passed * view.Passed * (3 - 2 * view.Passed);
 

@@ -21,7 +21,7 @@ public sealed class CMissionUIManager : Behaviour
     internal SceneObject WarningPanel = null!;
     internal Text WarningText = null!;
 
-    /// <summary>Seconds in which the last target is seen to fall before the result page covers him.</summary>
+    /// <summary>Seconds in which the last target is seen to fall before the result page comes.</summary>
     private const float FallSeconds = 1.6f;
 
     /// <summary>The same for a hostage or worker who was shot by mistake, while the scope is still up.</summary>
@@ -35,7 +35,9 @@ public sealed class CMissionUIManager : Behaviour
     private string _warning = "";
 
     /// <summary>The briefing or the result is there, and waits for a click.</summary>
-    internal bool ShowsPage => MissionStartScreen.IsActive || MissionResultScreen.IsActive || MissionResultScreenFailure.IsActive;
+    internal bool ShowsPage => MissionStartScreen.IsActive || HasResult;
+
+    internal bool HasResult => MissionResultScreen.IsActive || MissionResultScreenFailure.IsActive;
 
     public void showMissionStartScreen(bool isShown) => MissionStartScreen.SetActive(isShown);
 

@@ -6,6 +6,7 @@ namespace Vostrel.Game;
 /// <summary>Adds a mission to the match scene: its people, its part of the HUD and its pages.</summary>
 internal static class MissionScene
 {
+    private const int Order = 60;
     private const float CaptionHeight = 208;
 
     public static void Add(MultiplayerScript match)
@@ -62,7 +63,7 @@ internal static class MissionScene
     /// <summary>Adds the caption over the harbour, before play. The player has just read the whole briefing, and now sees the people that it is about.</summary>
     private static SceneObject AddStart(MissionPlan? mission)
     {
-        var page = Page("Briefing");
+        var page = PageKit.HiddenCanvas("Briefing", Order);
         var start = page.Add<MissionStartScript>();
         var foot = Ui.Rectangle(page, Theme.Night.WithAlpha(0.72f), "Foot");
         foot.Object.Rect!.Stretch(default, new(1, 0), default, new(0, CaptionHeight));
@@ -84,24 +85,25 @@ internal static class MissionScene
 
     private static SceneObject AddSuccess()
     {
-        var page = Page("Success");
+        var page = PageKit.HiddenCanvas("Success", Order);
         page.Add<MissionResultScreenScript>(result =>
         {
             var panel = Result(page, result, "Mission complete", Theme.Accent);
-            var stars = PageKit.Line(panel, 150, Anchor.Center);
+            var stars = PageKit.Line(panel, 190);
             stars.Get<HorizontalLayout>()!.SharesLength = true;
             result.Stars = [.. MissionStars.Terms.Select(term =>
             {
                 var column = Ui.Column(stars, 10, term);
                 column.Align = Anchor.Top;
-                var place = PageKit.Line(column.Object, 92, Anchor.Center);
-                var star = Ui.Picture(PageKit.Place(place, 92), MissionSigns.Star);
-                return (star, PageKit.Label(column.Object, "", Theme.Small, align: Anchor.Center).Says(term));
+                var place = PageKit.Line(column.Object, 128, Anchor.Center);
+                var star = Ui.Picture(PageKit.Place(place, 128), MissionSigns.Star);
+                return (star, PageKit.Label(column.Object, "", 24, align: Anchor.Center).Says(term));
             })];
-            var pay = PageKit.Line(panel, 80, Anchor.Center);
-            PageKit.Picture(pay, MenuIcons.Coins, 48);
-            result.Coins = PageKit.Heading(pay, "", 64, Theme.Accent);
-            result.Last = PageKit.Paragraph(panel, "", Theme.Body, Theme.Ink, Anchor.Center);
+            PageKit.Space(panel, 24);
+            var pay = PageKit.Line(panel, 120);
+            PageKit.Picture(pay, MenuIcons.Coins, 80);
+            result.Coins = PageKit.Heading(pay, "", 96, Theme.Accent);
+            result.Last = PageKit.Paragraph(panel, "", Theme.Large, Theme.Ink);
             Home(panel, result);
         });
         return page;
@@ -109,12 +111,11 @@ internal static class MissionScene
 
     private static SceneObject AddFailure()
     {
-        var page = Page("Failure");
+        var page = PageKit.HiddenCanvas("Failure", Order);
         page.Add<MissionResultScreenScript>(result =>
         {
             var panel = Result(page, result, "Mission failed", Theme.Bad);
-            result.Reason = PageKit.Paragraph(panel, "", Theme.Large, Theme.Ink, Anchor.Center);
-            PageKit.Space(panel, 10);
+            result.Reason = PageKit.Paragraph(panel, "", 44, Theme.Ink);
             Home(panel, result);
         });
         return page;
@@ -122,22 +123,18 @@ internal static class MissionScene
 
     private static SceneObject Result(SceneObject page, MissionResultScreenScript result, string term, Color color)
     {
-        var panel = PageKit.Dialog(page, 980);
-        var mark = Ui.Rectangle(panel, color, "Mark");
-        mark.Object.Rect!.IgnoresLayout = true;
-        mark.Object.Rect.Stretch(default, new(0, 1), default, new(8, 0));
-        result.Heading = PageKit.Heading(panel, "", 84, color, Anchor.Center).Says(term);
-        result.Heading.LetterSpacing = 0.05f;
+        var panel = ResultPage.Frame(page);
+        result.Heading = ResultPage.AddHead(panel).Word;
+        result.Heading.Says(term).Color = color;
+        // Longer than a duel's one word.
+        result.Heading.MinSize = 64;
         return panel;
     }
 
-    private static void Home(SceneObject panel, MissionResultScreenScript result) =>
-        PageKit.Answers(panel, ("Campaign", result.onHomeClick, ButtonLook.Primary))[0].LeadsBack(result.Object);
-
-    private static SceneObject Page(string name)
+    private static void Home(SceneObject panel, MissionResultScreenScript result)
     {
-        var page = PageKit.Canvas(name, 60);
-        page.SetActive(false);
-        return page;
+        PageKit.Spring(panel);
+        PageKit.Button(PageKit.Line(panel, 80, Anchor.Right), "Campaign", result.onHomeClick, ButtonLook.Primary)
+            .Sized(ResultPage.ButtonWidth, 0).LeadsBack(result.Object).IsDefault = true;
     }
 }

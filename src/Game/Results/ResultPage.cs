@@ -26,6 +26,9 @@ internal static class ResultPage
     /// <summary>Shares of the window's width.</summary>
     private const float ShadeWidth = 0.66f, PanelWidth = 0.5f;
 
+    /// <summary>Of a button alone in its row. It lies where a duel's last one does.</summary>
+    internal const float ButtonWidth = 374;
+
     private const float HeadHeight = 184, WordSize = 172, WinsSize = 112;
     private const float RewardHeight = 120, BadgeSize = 108, CaptionHeight = 40, ReasonHeight = 44, Gap = 6;
 
@@ -66,7 +69,7 @@ internal static class ResultPage
         result.Burst = VictoryBurst.Add(page, result.victoryText.Object);
     });
 
-    /// <summary>The column in the left half and the shade behind it, for this page and for the intro before it.</summary>
+    /// <summary>The column in the left half and the shade behind it, for every page that ends a match.</summary>
     internal static SceneObject Frame(SceneObject page)
     {
         Ui.Backdrop(page, 0.1f);
@@ -84,7 +87,7 @@ internal static class ResultPage
         }
     }
 
-    /// <summary>Who won, in the largest letters of the game, and by how many rounds.</summary>
+    /// <summary>How the match ended, in the largest letters of the game, and to the right the number that says it.</summary>
     internal static (Text Word, Text Wins) AddHead(SceneObject panel)
     {
         var head = PageKit.Line(panel, HeadHeight);

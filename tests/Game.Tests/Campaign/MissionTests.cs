@@ -31,6 +31,8 @@ public sealed class MissionTests
         // The third star takes a head shot, and there was none.
         Assert.Equal((true, false), (MissionStars.Kept(mission)[0], MissionStars.Kept(mission)[2]));
         Assert.Equal(Mission.CurrentKillCtr, People.Count(person => person.IsWounded));
+        player.Until(() => false, 2);
+        ResultPageTests.AssertIsBesidePage(Mission.currentTarget!.Object);
         Leave(run, player);
     }
 
@@ -259,8 +261,9 @@ public sealed class MissionTests
         Assert.True(run.World.Input.WantsCapture, "The pointer lies on him.");
         Assert.Equal((true, place), (Person(kind).CurrentAnimator!.IsIn("standdeath"), Person(kind).Object.Position));
         Assert.True(player.Until(() => Mission.uiManager.MissionResultScreenFailure.IsActive, 1));
-        run.Step();
+        player.Until(() => false, 2);
         Assert.False(run.World.Input.WantsCapture);
+        ResultPageTests.AssertIsBesidePage(Person(kind).Object);
         Leave(run, player);
     }
 

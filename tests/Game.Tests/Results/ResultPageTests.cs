@@ -16,10 +16,7 @@ public sealed class ResultPageTests : IDisposable
     {
         End(isWon);
         _played.Play(0.5f);
-        var seen = Camera.Main!.ToScreen(Match.soldierEnemyObj.FindBelow("Pelvis")!.Position);
-        Assert.InRange(seen.X / _played.World.Screen.Width, 0.7f, 0.85f);
-        Assert.InRange(seen.Y / _played.World.Screen.Height, 0.3f, 0.6f);
-        Assert.True(seen.Z > 0);
+        AssertIsBesidePage(Match.soldierEnemyObj);
     }
 
     [Fact]
@@ -45,6 +42,14 @@ public sealed class ResultPageTests : IDisposable
     }
 
     public void Dispose() => _played.Dispose();
+
+    internal static void AssertIsBesidePage(SceneObject soldier)
+    {
+        var seen = Camera.Main!.ToScreen(soldier.FindBelow("Pelvis")!.Position);
+        Assert.InRange(seen.X / World.Current.Screen.Width, 0.7f, 0.85f);
+        Assert.InRange(seen.Y / World.Current.Screen.Height, 0.3f, 0.6f);
+        Assert.True(seen.Z > 0);
+    }
 
     private void End(bool isWon)
     {
