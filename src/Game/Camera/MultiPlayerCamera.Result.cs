@@ -22,10 +22,10 @@ public sealed partial class MultiPlayerCamera
 
     private ResultView? _result;
 
-    /// <summary>Glory ends with a view of the map, and so does a mission that no hit has ended.</summary>
+    /// <summary>If the match didn't end with a hit, the map is in view, as in most matches of Glory.</summary>
     private bool HasOpponentBesideResult => Main.MissionBasedGamePlay
         ? CMissionUIManager.instance.HasResult && CMissionGameManager.instance.currentTarget is { HasFallen: true }
-        : Main.GetIsResultScreenOn() && ShowsKill && !mainScriptRef.isGloryModeOn;
+        : Main.GetIsResultScreenOn() && ShowsKill;
 
     /// <summary>Turns and zooms the last view of the match, from where it is, until the opponent is seen beside the page.</summary>
     private void ShowOpponentBesideResult()

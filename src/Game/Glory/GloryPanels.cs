@@ -13,7 +13,7 @@ internal static class GloryPanels
     private const float PlateWidth = COrvikGloryModeUIManager.PlaceWidth - COrvikGloryModeUIManager.PlaceGap, PlateHeight = 48;
 
     /// <summary>Wide enough for the longest captions on the end page.</summary>
-    private const float KillsWidth = 170, TimeWidth = 130, PointsWidth = 220;
+    private const float KillsWidth = 140, TimeWidth = 110, PointsWidth = 190;
 
     public static COrvikGloryModeUIManager Add(SceneObject holder, COrvikGloryModeGameManager manager) =>
         holder.Add<COrvikGloryModeUIManager>(ui =>
@@ -151,11 +151,10 @@ internal static class GloryPanels
 
     private static void AddEndPage(COrvikGloryModeUIManager ui, SceneObject page)
     {
-        var panel = PageKit.Dialog(page, 1100);
-        panel.Get<VerticalLayout>()!.Spacing = 8;
-        var head = PageKit.Line(panel, 84);
-        PageKit.Heading(head, "", 76).Says("Glory").Grow();
-        ui.Place = PageKit.Heading(head, "", 76, Theme.Accent, Anchor.Right);
+        var panel = ResultPage.Frame(page);
+        (var word, ui.Place) = ResultPage.AddHead(panel);
+        word.Says("Glory");
+        ui.Place.Color = Theme.Accent;
 
         var captions = PageKit.Line(panel, 34);
         captions.Get<HorizontalLayout>()!.Padding = new(12, 0, 12, 0);
@@ -173,12 +172,11 @@ internal static class GloryPanels
             return element;
         })];
 
-        PageKit.Space(panel, 8);
-        var foot = PageKit.Line(panel, 84);
+        PageKit.Spring(panel);
+        var foot = PageKit.Line(panel, 80, Anchor.Right);
         ui.GameOverMedalPoints = Earned(MenuIcons.Podium);
-        ui.Partial = Ui.Paragraph(foot, "", Theme.Body, Theme.Accent, Anchor.Left).Says("Ranking is partial").Sized(620, 84).Object;
-        PageKit.Spring(foot);
-        ui.Next = PageKit.Button(foot, "Next", ui.HandleNextOnResult, ButtonLook.Primary).Sized(330, 0).LeadsBack(page);
+        ui.Partial = Ui.Paragraph(foot, "", Theme.Body, Theme.Accent, Anchor.Left).Says("Ranking is partial").Grow().Object;
+        ui.Next = PageKit.Button(foot, "Next", ui.HandleNextOnResult, ButtonLook.Primary).Sized(ResultPage.ButtonWidth, 0).LeadsBack(page);
         ui.Next.IsDefault = true;
         ui.gloryModeNonPWFObjs =
             [points.Object, ui.GameOverMedalPoints.Object.Parent!, .. ui.listOfPlayerElementsGameOver.Select(row => row.Reward!.Object)];
@@ -187,7 +185,7 @@ internal static class GloryPanels
 
         Text Earned(Sprite icon)
         {
-            var row = Ui.Row(foot, 12, "Points").Sized(220, 84).Object;
+            var row = Ui.Row(foot, 12, "Points").Grow().Object;
             PageKit.Picture(row, icon, 52, Theme.Accent);
             return PageKit.Heading(row, "", 52, Theme.Accent).Grow();
         }
