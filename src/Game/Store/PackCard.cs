@@ -22,8 +22,10 @@ internal sealed class PackCard : Component
 
     /// <param name="icon">One of <see cref="Goods"/>.</param>
     /// <param name="currency">Null when the price says it itself.</param>
+    /// <param name="look">Of the button. What recommends a primary offer is written larger.</param>
     public static PackCard Add(
-        SceneObject cards, Sprite icon, Func<string> amount, Func<string> note, Func<string> price, Action<SceneObject> buy, Sprite? currency = null)
+        SceneObject cards, Sprite icon, Func<string> amount, Func<string> note, Func<string> price, Action<SceneObject> buy,
+        Sprite? currency = null, ButtonLook look = ButtonLook.Primary)
     {
         var column = PageKit.Card(cards, "Pack");
         return column.Add<PackCard>(card =>
@@ -36,16 +38,18 @@ internal sealed class PackCard : Component
             card._amountText = PageKit.Heading(texts.Object, "", 48);
             // "650.000 monedas" in a narrow window.
             card._amountText.MinSize = Theme.Small;
-            card.Note = PageKit.Label(texts.Object, "", Theme.Small, Theme.Good);
+            card.Note = look == ButtonLook.Primary && note() != ""
+                ? PageKit.Heading(texts.Object, "", Theme.Large, Theme.Good).Sized(0, 33)
+                : PageKit.Label(texts.Object, "", Theme.Small, Theme.Good);
             PageKit.Spring(column);
             if (currency == null)
             {
-                card.Button = Ui.Button(column, " ", logicScript.Click, ButtonLook.Primary, name: "Buy");
+                card.Button = Ui.Button(column, " ", logicScript.Click, look, name: "Buy");
                 card._priceText = card.Button.Label!;
             }
             else
             {
-                var tag = PageKit.Price(column, "BUY", currency, "", () => { });
+                var tag = PageKit.Price(column, "BUY", currency, "", () => { }, look);
                 (card.Button, card._priceText) = (tag.Button, tag.Amount);
             }
             card.Button.Clicked += () => buy(card.Button.Object);

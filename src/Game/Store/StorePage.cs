@@ -30,10 +30,12 @@ internal static class StorePage
         for (var i = 0; i < Main.FirstGoldProduct; i++)
         {
             var pack = i;
+            // The largest pack saves most.
+            var look = pack == Main.FirstGoldProduct - 1 ? ButtonLook.Primary : ButtonLook.Secondary;
             PackCard.Add(pills, Goods.Pills[pack], () => ScriptLocalization.Get("PillsPack", Main.pillsIAP[pack]), () => Discount(Main.pillsDiscountVal, pack),
-                () => Numbers.Grouped(Main.pillsCostGold[pack]), pressed => menu.BuyPills(pack, pressed), MenuIcons.Cash);
-            AddProduct(gold, Goods.Gold[pack], pack + Main.FirstGoldProduct, "GoldPack", () => Discount(Main.goldDiscountVal, pack));
-            AddProduct(coins, Goods.Coins[pack], pack, "CoinsPack", () => Discount(Main.coinsDiscountVal, pack));
+                () => Numbers.Grouped(Main.pillsCostGold[pack]), pressed => menu.BuyPills(pack, pressed), MenuIcons.Cash, look);
+            AddProduct(gold, Goods.Gold[pack], pack + Main.FirstGoldProduct, "GoldPack", () => Discount(Main.goldDiscountVal, pack), look);
+            AddProduct(coins, Goods.Coins[pack], pack, "CoinsPack", () => Discount(Main.coinsDiscountVal, pack), look);
         }
         Refill.Add(menu, shop.Panels[Shop_Script.THERMAL], logicScript.videoAdReward.thermal, menu.handlePregameBuy);
         Refill.Add(menu, shop.Panels[Shop_Script.ENERGY], logicScript.videoAdReward.energy, shop.handleEnergyPurchase);
@@ -41,9 +43,9 @@ internal static class StorePage
         menu.inappPanel = AddWaiting();
         AddRefills(menu);
 
-        void AddProduct(SceneObject cards, Sprite icon, int product, string term, Func<string> discount) => PackCard.Add(
+        void AddProduct(SceneObject cards, Sprite icon, int product, string term, Func<string> discount, ButtonLook look) => PackCard.Add(
             cards, icon, () => ScriptLocalization.Get(term, Main.getProductValue(product)), discount,
-            () => Main.getProductCurrencyCode(product) + Main.getProductPrice(product), _ => menu.BuyProduct(product));
+            () => Main.getProductCurrencyCode(product) + Main.getProductPrice(product), _ => menu.BuyProduct(product), look: look);
     }
 
     /// <summary>What a pack saves, compared with the smallest one.</summary>

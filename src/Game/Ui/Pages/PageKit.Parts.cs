@@ -91,9 +91,10 @@ internal static partial class PageKit
     }
 
     /// <summary>A button with a price on it.</summary>
-    public static PriceTag Price(SceneObject parent, string term, Sprite currency, string amount, Action onClick)
+    public static PriceTag Price(
+        SceneObject parent, string term, Sprite currency, string amount, Action onClick, ButtonLook look = ButtonLook.Primary)
     {
-        var button = Button(parent, term, onClick, ButtonLook.Primary);
+        var button = Button(parent, term, onClick, look);
         return button.Object.Add<PriceTag>(tag => tag.Build(button, currency, amount));
     }
 
