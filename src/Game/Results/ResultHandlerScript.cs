@@ -216,12 +216,14 @@ public sealed class ResultHandlerScript : Behaviour
         var lines = match.ScoreLines.Where(line => line.Points > 0).ToArray();
         var height = MathF.Min(LinesHeight / Math.Max((lines.Length + 1) / 2, 1), MaxLineHeight);
         Lines.Get<GridLayout>()!.CellSize = new(300, height);
-        foreach (var (term, count, points) in lines)
+        var best = lines.MaxBy(line => line.Points);
+        foreach (var part in lines)
         {
             var line = PageKit.Line(Lines, height);
-            PageKit.Label(line, "", Theme.Small, Theme.Muted).Says(term).Grow();
-            PageKit.Heading(line, count, Theme.Small, Theme.Muted, Anchor.Right);
-            Ui.Heading(line, Numbers.Grouped(points), Theme.Body, align: Anchor.Right).Sized(84, height);
+            var (color, size) = part == best ? (Theme.Accent, Theme.Body) : (Theme.Muted, Theme.Small);
+            PageKit.Label(line, "", size, color).Says(part.Term).Grow();
+            PageKit.Heading(line, part.Count, size, color, Anchor.Right);
+            Ui.Heading(line, Numbers.Grouped(part.Points), size + 4, color, Anchor.Right).Sized(84, height);
         }
         _score = match.finalScore;
         // Otherwise the last match's score would show until the count begins.
