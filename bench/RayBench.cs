@@ -4,7 +4,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Bench;
 
-/// <summary>What a shot's raycast costs on a whole map with two soldiers.</summary>
+/// <summary>What a mission's shot costs: a ray against the people in it, and against the whole map.</summary>
 internal static class RayBench
 {
     private const int Rays = 20000;
@@ -12,13 +12,13 @@ internal static class RayBench
     /// <summary>Rays timed together: few enough to finish before another program interrupts them.</summary>
     private const int Burst = 500;
 
-    /// <summary>A raycast through the whole map may take as long as plain tests of this many triangles.</summary>
+    /// <summary>Both together may take as long as plain tests of this many triangles.</summary>
     private const int MaxTriangles = 165;
 
     public static IEnumerable<Measurement> Run()
     {
         using var world = new World(seed: 1);
-        new SceneObject("Map").Add<MeshCollider>().Mesh = Town(388);
+        var map = MeshBvh.Of(Town(388));
         var soldiers = new[] { Soldier(new Vector3(-20, 12, 0)), Soldier(new Vector3(150, 12, 340)) };
         var random = new Random(5);
         var rays = new Ray[Rays];
@@ -26,7 +26,7 @@ internal static class RayBench
         {
             var from = new Vector3(random.NextSingle() * 400 - 200, 15 + random.NextSingle() * 20, random.NextSingle() * 400 - 200);
             var to = soldiers[i % 2].Position + new Vector3(random.NextSingle() * 4 - 2, random.NextSingle() * 2, random.NextSingle() * 4 - 2);
-            rays[i] = new Ray(from, to - from);
+            rays[i] = new Ray(from, Vector3.Normalize(to - from));
         }
 
         var bursts = new double[Rays / Burst];
@@ -37,7 +37,10 @@ internal static class RayBench
             {
                 var start = Stopwatch.GetTimestamp();
                 foreach (var ray in rays.AsSpan(burst * Burst, Burst))
-                    world.Physics.Raycast(ray, 2000, Physics.EveryLayer, out _);
+                {
+                    map.Cast(ray, 2000, out var free, out _);
+                    world.Physics.Raycast(ray, free, Physics.EveryLayer, out _);
+                }
                 bursts[burst] = Math.Min(bursts[burst], Stopwatch.GetElapsedTime(start).TotalMicroseconds);
             }
         }

@@ -13,10 +13,9 @@ public abstract class Collider : Component
     internal override void Left(World world) => world.Physics.Colliders.Remove(this);
 
     /// <param name="ray">In the world, with a direction of length 1.</param>
-    internal bool Cast(in Ray ray, float max, out float distance, out Vector3 normal)
+    internal bool Cast(in Ray ray, float max, out float distance)
     {
         distance = 0;
-        normal = default;
         ref readonly var matrix = ref Object.Matrix;
         var (center, radius) = BoundingSphere;
         var stretch = MathF.Max(
@@ -34,14 +33,11 @@ public abstract class Collider : Component
 
         // The direction keeps its stretched length, so distances are still in world units.
         var local = new Ray(Vector3.Transform(ray.Origin, inverse), Vector3.TransformNormal(ray.Direction, inverse));
-        if (!CastLocal(local, max, out distance, out var localNormal))
-            return false;
-        normal = Vector3.Normalize(Vector3.TransformNormal(localNormal, Matrix4x4.Transpose(inverse)));
-        return true;
+        return CastLocal(local, max, out distance);
     }
 
     /// <param name="max">In multiples of the ray direction's length, like the distance.</param>
-    private protected abstract bool CastLocal(in Ray ray, float max, out float distance, out Vector3 normal);
+    private protected abstract bool CastLocal(in Ray ray, float max, out float distance);
 }
 
 /// <summary>A box along its object's axes. Rays that start inside pass through.</summary>
@@ -52,10 +48,9 @@ public sealed class BoxCollider : Collider
 
     private protected override (Vector3, float) BoundingSphere => (Center, Size.Length() * 0.5f);
 
-    private protected override bool CastLocal(in Ray ray, float max, out float distance, out Vector3 normal)
+    private protected override bool CastLocal(in Ray ray, float max, out float distance)
     {
         distance = 0;
-        normal = default;
         var (enter, leave) = (float.NegativeInfinity, max);
         for (var axis = 0; axis < 3; axis++)
         {
@@ -69,14 +64,8 @@ public sealed class BoxCollider : Collider
                 continue;
             }
             var side = MathF.Sign(speed);
-            var near = (-side * half - from) / speed;
+            enter = MathF.Max(enter, (-side * half - from) / speed);
             leave = MathF.Min(leave, (side * half - from) / speed);
-            if (near > enter)
-            {
-                enter = near;
-                normal = Vector3.Zero;
-                normal[axis] = -side;
-            }
         }
         distance = enter;
         return enter >= 0 && enter <= leave;
@@ -91,8 +80,8 @@ public sealed class SphereCollider : Collider
 
     private protected override (Vector3, float) BoundingSphere => (Center, Radius);
 
-    private protected override bool CastLocal(in Ray ray, float max, out float distance, out Vector3 normal) =>
-        RayIntersection.HitSphere(ray, Center, Radius, max, out distance, out normal);
+    private protected override bool CastLocal(in Ray ray, float max, out float distance) =>
+        RayIntersection.HitSphere(ray, Center, Radius, max, out distance);
 }
 
 /// <summary>A cylinder with round ends, for limbs. It stands upright in its object. Rays that start inside pass through.</summary>
@@ -106,43 +95,15 @@ public sealed class CapsuleCollider : Collider
 
     private protected override (Vector3, float) BoundingSphere => (Center, MathF.Max(Height * 0.5f, Radius));
 
-    private protected override bool CastLocal(in Ray ray, float max, out float distance, out Vector3 normal) =>
-        RayIntersection.HitCapsule(ray, Center, MathF.Max(Height * 0.5f - Radius, 0), Radius, max, out distance, out normal);
-}
-
-/// <summary>The triangles of a mesh, hit from both sides. Meant for what stands still: scenery and ground.</summary>
-public sealed class MeshCollider : Collider
-{
-    private Mesh? _mesh;
-    private MeshBvh? _bvh;
-
-    public Mesh? Mesh
-    {
-        get => _mesh;
-        set
-        {
-            _mesh = value;
-            _bvh = value == null ? null : MeshBvh.Of(value);
-        }
-    }
-
-    private protected override (Vector3, float) BoundingSphere =>
-        _mesh?.Bounds is { } bounds ? (bounds.Center, bounds.Size.Length() * 0.5f) : default;
-
-    private protected override bool CastLocal(in Ray ray, float max, out float distance, out Vector3 normal)
-    {
-        distance = 0;
-        normal = default;
-        return _bvh != null && _bvh.Cast(ray, max, out distance, out normal);
-    }
+    private protected override bool CastLocal(in Ray ray, float max, out float distance) =>
+        RayIntersection.HitCapsule(ray, Center, MathF.Max(Height * 0.5f - Radius, 0), Radius, max, out distance);
 }
 
 /// <summary>Ray tests against spheres and upright capsules.</summary>
 file static class RayIntersection
 {
-    public static bool HitSphere(in Ray ray, Vector3 center, float radius, float max, out float distance, out Vector3 normal)
+    public static bool HitSphere(in Ray ray, Vector3 center, float radius, float max, out float distance)
     {
-        normal = default;
         var from = ray.Origin - center;
         var a = ray.Direction.LengthSquared();
         var b = Vector3.Dot(from, ray.Direction);
@@ -150,15 +111,11 @@ file static class RayIntersection
         var nearest = from - ray.Direction * (b / a);
         var inside = radius * radius - nearest.LengthSquared();
         distance = inside < 0 ? -1 : -b / a - MathF.Sqrt(inside / a);
-        if (distance < 0 || distance > max)
-            return false;
-        normal = ray.At(distance) - center;
-        return true;
+        return distance >= 0 && distance <= max;
     }
 
-    public static bool HitCapsule(in Ray ray, Vector3 center, float half, float radius, float max, out float distance, out Vector3 normal)
+    public static bool HitCapsule(in Ray ray, Vector3 center, float half, float radius, float max, out float distance)
     {
-        normal = default;
         distance = 0;
         var from = ray.Origin - center;
         var across = new Vector3(ray.Direction.X, 0, ray.Direction.Z);
@@ -173,16 +130,13 @@ file static class RayIntersection
             distance = -b / a - MathF.Sqrt(inside / a);
             var at = from.Y + ray.Direction.Y * distance;
             if (MathF.Abs(at) <= half)
-            {
-                normal = side + across * distance;
                 return distance >= 0 && distance <= max;
-            }
         }
 
-        var top = HitSphere(ray, center + Vector3.UnitY * half, radius, max, out var topDistance, out var topNormal);
-        var bottom = HitSphere(ray, center - Vector3.UnitY * half, radius, max, out distance, out normal);
+        var top = HitSphere(ray, center + Vector3.UnitY * half, radius, max, out var topDistance);
+        var bottom = HitSphere(ray, center - Vector3.UnitY * half, radius, max, out distance);
         if (top && (!bottom || topDistance < distance))
-            (distance, normal) = (topDistance, topNormal);
+            distance = topDistance;
         return top || bottom;
     }
 }

@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Vostrel.Engine;
 
-/// <summary>Where a ray met a collider. The normal points out of the surface.</summary>
-public readonly record struct RayHit(Vector3 Point, Vector3 Normal, float Distance, Collider Collider)
+/// <summary>Where a ray met a collider.</summary>
+public readonly record struct RayHit(Vector3 Point, float Distance, Collider Collider)
 {
     public SceneObject Object => Collider.Object;
 }
@@ -23,10 +23,10 @@ public sealed class Physics
         var straight = new Ray(ray.Origin, Vector3.Normalize(ray.Direction));
         foreach (var collider in Colliders)
         {
-            if ((mask & 1 << collider.Object.Layer) == 0 || !collider.Cast(straight, max, out var distance, out var normal))
+            if ((mask & 1 << collider.Object.Layer) == 0 || !collider.Cast(straight, max, out var distance))
                 continue;
             max = distance;
-            hit = new RayHit(straight.At(distance), normal, distance, collider);
+            hit = new RayHit(straight.At(distance), distance, collider);
         }
         return hit.Collider != null;
     }
@@ -38,8 +38,8 @@ public sealed class Physics
         var straight = new Ray(ray.Origin, Vector3.Normalize(ray.Direction));
         foreach (var collider in Colliders)
         {
-            if ((mask & 1 << collider.Object.Layer) != 0 && collider.Cast(straight, max, out var distance, out var normal))
-                hits.Add(new RayHit(straight.At(distance), normal, distance, collider));
+            if ((mask & 1 << collider.Object.Layer) != 0 && collider.Cast(straight, max, out var distance))
+                hits.Add(new RayHit(straight.At(distance), distance, collider));
         }
         hits.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
     }
