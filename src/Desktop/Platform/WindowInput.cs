@@ -133,8 +133,7 @@ internal sealed class WindowInput(World world)
             keys[SDL_Keycode.SDLK_LGUI] = keys[SDL_Keycode.SDLK_RGUI] = Key.Control;
         foreach (var key in Enum.GetValues<Key>())
         {
-            var name = key is >= Key.D0 and <= Key.D9 ? $"{key - Key.D0}" : $"{key}";
-            if (Enum.TryParse<SDL_Keycode>($"SDLK_{name.ToUpperInvariant()}", out var from))
+            if (Enum.TryParse<SDL_Keycode>($"SDLK_{key}", ignoreCase: true, out var from))
                 keys[from] = key;
         }
         return keys;

@@ -23,7 +23,6 @@ public sealed class AnimationClip(string name, float length, bool loops = false)
     public bool Loops { get; } = loops;
 
     internal List<Track> Tracks => _tracks;
-    internal List<ClipEvent> Events => _events;
 
     /// <summary>Local position; for parts of the interface see <see cref="Slide"/>.</summary>
     public AnimationClip Move(string path, params (float Time, float X, float Y, float Z)[] keys) =>

@@ -41,7 +41,6 @@ public sealed class SceneLoad
     public string Name { get; }
     public LoadMode Mode { get; }
     public bool IsDone { get; internal set; }
-    public float Progress { get; internal set; }
 
     internal Task? Preparation { get; set; }
 }
@@ -154,7 +153,6 @@ public sealed class Scenes
         scene.IsLive = true;
         foreach (var root in scene.Roots.ToArray())
             root.RefreshActivity();
-        load.Progress = 1;
         load.IsDone = true;
         Raise(() => Loaded?.Invoke(scene, load.Mode));
     }

@@ -19,8 +19,6 @@ public readonly struct Wait
 
     public static Wait Until(Func<bool> condition) => new(0, condition);
 
-    public static Wait Until(Coroutine coroutine) => new(0, () => coroutine.IsDone);
-
     public static Wait Until(SceneLoad load) => new(0, () => load.IsDone);
 
     public static Wait Until(WebRequest request) => new(0, () => request.IsDone);
