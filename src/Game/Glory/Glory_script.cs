@@ -81,7 +81,7 @@ public sealed class Glory_script : UIPage
     protected override void Disabled()
     {
         logicScript.instance.Alive()?.tutorialBarCanvas.Object.SetActive(false);
-        CGameFSM.S_FSM.Alive()?.DisableBlinkerTutorial(logicScript.AtGloryBattle);
+        CGameFSM.S_FSM.Alive()?.DisableBlinkerTutorial(LessonMarks.GloryBattle);
     }
 
     protected override void Frame()

@@ -52,8 +52,8 @@ public static class MenuScene
         DuelPage.Add(pages);
         GloryPage.Add(pages);
         var fsm = controller.Get<CGameFSM>()!;
-        LessonMarks.AddBattle(fsm, logicScript.AtBattle, ((PVP_Script)pages.GetPageByEnum(UIPage.EUIPageId.PVP_PAGE)!).battleBtn);
-        LessonMarks.AddBattle(fsm, logicScript.AtGloryBattle, ((Glory_script)pages.GetPageByEnum(UIPage.EUIPageId.GLORY_PAGE)!).battleBtn);
+        LessonMarks.AddBattle(fsm, LessonMarks.Battle, ((PVP_Script)pages.GetPageByEnum(UIPage.EUIPageId.PVP_PAGE)!).battleBtn);
+        LessonMarks.AddBattle(fsm, LessonMarks.GloryBattle, ((Glory_script)pages.GetPageByEnum(UIPage.EUIPageId.GLORY_PAGE)!).battleBtn);
         FriendsPage.Add(pages);
         NO_Connection_Popup.Add(pages);
         CampaignScript.Add(pages);

@@ -7,9 +7,6 @@ public sealed partial class NewUI_MainMenu
 {
     private const string UpgradeLessonDone = "buyUpgradeTutorialDone";
     private const float OffAlpha = 0.4f;
-
-    // Indices in CGameFSM.Tutorial_Blinker, by the button that is marked.
-    private const int DuelBlinker = 3, BackBlinker = 7, GloryBlinker = 8, FriendsBlinker = 10;
     private const int FriendsPicture = 8;
 
     private bool _pointsAtGlory;
@@ -54,7 +51,7 @@ public sealed partial class NewUI_MainMenu
             Switch(false, Modes);
             Switch(false, Lobby);
             Switch(true, Glory_ModeButton);
-            Fsm.Turn_On_Blinker(GloryBlinker);
+            Fsm.Turn_On_Blinker(LessonMarks.Glory);
             menu.Teach("Tutorial_13.2");
             return;
         }
@@ -62,7 +59,7 @@ public sealed partial class NewUI_MainMenu
         menu.Tut_onGloryModeClick = menu.buySVDTutorialOn = menu.buyUpgradeMainPageBattleOn = false;
         menu.tutorialBarCanvas.Object.SetActive(false);
         Fsm.Turn_Off_All_Tutorial();
-        Fsm.DisableBlinkerTutorial(BackBlinker);
+        Fsm.DisableBlinkerTutorial(LessonMarks.UpgradesBack);
         Stored.SetInt(Play_With_Friends.Lesson, Play_With_Friends.Over);
         Stored.SetInt(UpgradeLessonDone, 1);
         var step = Stored.GetInt("TUTORIAL_STEP") + 1;
@@ -82,14 +79,14 @@ public sealed partial class NewUI_MainMenu
                 Switch(true, Play_with_Friends_Button);
                 Switch(false, Lobby);
                 menu.Teach("Tutorial_14.1");
-                Fsm.Turn_On_Blinker(FriendsBlinker);
+                Fsm.Turn_On_Blinker(LessonMarks.Friends);
                 break;
             case Play_With_Friends.Over:
                 Switch(true, Modes);
                 Switch(true, Lobby);
                 Fsm.Turn_Off_blinker();
-                Fsm.DisableBlinkerTutorial(FriendsBlinker);
-                Fsm.DisableBlinkerTutorial(BackBlinker);
+                Fsm.DisableBlinkerTutorial(LessonMarks.Friends);
+                Fsm.DisableBlinkerTutorial(LessonMarks.UpgradesBack);
                 Fsm.Turn_Off_All_Tutorial();
                 break;
         }
@@ -101,7 +98,7 @@ public sealed partial class NewUI_MainMenu
         Switch(true, PVP_ModeButton, Play_with_Friends_Button);
         Switch(false, Glory_ModeButton);
         Switch(false, Lobby);
-        Fsm.Turn_On_Blinker(DuelBlinker);
+        Fsm.Turn_On_Blinker(LessonMarks.Duel);
         menu.Teach("Tutorial_16");
     }
 
@@ -114,7 +111,7 @@ public sealed partial class NewUI_MainMenu
             return false;
         menu.Tut_onGloryModeClick = false;
         menu.tutorialBarCanvas.Object.SetActive(false);
-        fsm.DisableBlinkerTutorial(GloryBlinker);
+        fsm.DisableBlinkerTutorial(LessonMarks.Glory);
         return true;
     }
 
@@ -125,7 +122,7 @@ public sealed partial class NewUI_MainMenu
         if (logicScript.instance.Alive() is not { } menu || CGameFSM.S_FSM.Alive() is not { } fsm
             || Main.playerStats.totalWins < Main.winsUntilWind || Main.windDistancetutorialOn)
             return;
-        fsm.DisableBlinkerTutorial(DuelBlinker);
+        fsm.DisableBlinkerTutorial(LessonMarks.Duel);
         fsm.Turn_Off_blinker();
         menu.tutorialBarCanvas.Object.SetActive(false);
     }

@@ -57,7 +57,7 @@ public sealed partial class NewUI_MainMenu : Behaviour
         if (!EndGloryLesson())
             return;
         logicScript.instance!.Teach("Tutorial_14");
-        Fsm.Turn_On_Blinker(logicScript.AtGloryBattle);
+        Fsm.Turn_On_Blinker(LessonMarks.GloryBattle);
     }
 
     public void CLick_PLAY_WITH_FRIENDS()

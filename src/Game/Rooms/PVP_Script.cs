@@ -119,7 +119,7 @@ public sealed class PVP_Script : UIPage
         isWindTutOn = logicScript.IsWindLessonDue;
         if (!isWindTutOn)
             return;
-        CGameFSM.S_FSM!.DisableBlinkerTutorial(3);
+        CGameFSM.S_FSM!.DisableBlinkerTutorial(LessonMarks.Duel);
         CGameFSM.S_FSM.Turn_Off_blinker();
         Menu.tutorialBarCanvas.Object.SetActive(false);
         BackButton.SetActive(false);

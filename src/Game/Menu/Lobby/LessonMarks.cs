@@ -5,13 +5,17 @@ namespace Vostrel.Game;
 /// <summary>Builds the frames that pulse around the buttons to which the tutorial points.</summary>
 internal static class LessonMarks
 {
+    // Indices in CGameFSM.Tutorial_Blinker, by what is marked.
+    public const int Armoury = 0, RiflePrice = 1, ArmouryBack = 2, Duel = 3, Battle = 4, Upgrades = 5, Purchase = 6, UpgradesBack = 7,
+        Glory = 8, GloryBattle = 9, Friends = 10, UpgradesDuel = 11;
+
     private const float Outside = 7, PulseSeconds = 1.2f;
 
     public static void Add(CGameFSM fsm, logicScript menu)
     {
         var modes = menu.menuTitle.Object.GetInParents<NewUI_MainMenu>()!;
         var duel = modes.PVP_ModeButton;
-        // The lessons refer to them by index.
+        // In the order of their indices. AddBattle replaces those for the Battle buttons.
         fsm.Tutorial_Blinker =
         [
             .. new[]

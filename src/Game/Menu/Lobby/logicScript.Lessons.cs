@@ -10,12 +10,6 @@ public sealed partial class logicScript
     private const int LessonCoins = 1000;
     private const int ScopePrice = 700;
 
-    /// <summary>Indices in CGameFSM.Tutorial_Blinker, by what is marked.</summary>
-    private const int AtArmoury = 0, AtRiflePrice = 1, AtArmouryBack = 2, AtDuel = 3, AtUpgrades = 5, AtPurchase = 6, AtUpgradesBack = 7,
-        AtUpgradesDuel = 11;
-
-    internal const int AtBattle = 4, AtGloryBattle = 9;
-
     /// <summary>1 once the lesson about wind and distance has begun.</summary>
     internal const string WindLesson = "WindTutorial";
 
@@ -98,16 +92,19 @@ public sealed partial class logicScript
             return;
         _stepTold = term;
         Teach(term);
-        var fsm = CGameFSM.S_FSM!;
-        for (var other = 0; other < fsm.Tutorial_Blinker.Length; other++)
-            fsm.DisableBlinkerTutorial(other);
-        fsm.Turn_On_Blinker(blinker);
+        RemoveMarks();
+        CGameFSM.S_FSM!.Turn_On_Blinker(blinker);
     }
 
     private void EndLesson()
     {
         _stepTold = "";
         tutorialBarCanvas.Object.SetActive(false);
+        RemoveMarks();
+    }
+
+    private static void RemoveMarks()
+    {
         var fsm = CGameFSM.S_FSM!;
         for (var blinker = 0; blinker < fsm.Tutorial_Blinker.Length; blinker++)
             fsm.DisableBlinkerTutorial(blinker);
@@ -128,27 +125,27 @@ public sealed partial class logicScript
         if (buyRifleMainPageOn)
         {
             Main.GunsOwned[Main.GUN_AP] = 0;
-            Tell("Tutorial_7", AtArmoury);
+            Tell("Tutorial_7", LessonMarks.Armoury);
         }
         else if (buyRifleArmoryPageZuzOzureClickBuyOn)
         {
             // A player who broke the lesson off after the purchase has already paid.
             rifleBarStateCostText.Value = Stored.GetInt(FirstRifleKey) == 1 ? "0" : Numbers.Grouped(Main.GunsCost[Main.GUN_AP]);
             rifleBarCoinsTexture.SetActive(true);
-            Tell("Tutorial_8", AtRiflePrice);
+            Tell("Tutorial_8", LessonMarks.RiflePrice);
         }
         else if (buyRifleArmoryPageBackButtonOn)
         {
             rifleBarStateCostText.Value = Term("Equipped");
             rifleBarCoinsTexture.SetActive(false);
-            Tell("Tutorial_9", AtArmouryBack);
+            Tell("Tutorial_9", LessonMarks.ArmouryBack);
         }
         else if (buyRifleMainPageBattleOn)
         {
             if (mainPageOn && UIManager.S_UIManager!.isShowingPage(UIPage.EUIPageId.MAIN_MENU_PAGE))
-                Tell("Tutorial_9.1", AtDuel);
+                Tell("Tutorial_9.1", LessonMarks.Duel);
             else
-                Tell(TUT_inide_PVP ? "Tutorial_9.2" : "Tutorial_10", TUT_inide_PVP ? AtDuel : AtBattle);
+                Tell(TUT_inide_PVP ? "Tutorial_9.2" : "Tutorial_10", TUT_inide_PVP ? LessonMarks.Duel : LessonMarks.Battle);
             if (fightButtonClicked)
                 StartLessonFight();
         }
@@ -206,7 +203,7 @@ public sealed partial class logicScript
     private void AnnounceWindLesson()
     {
         if (upgradesPageOn && !energyTutorialOn && _stepTold.Length == 0 && IsWindLessonDue)
-            Tell("Tutorial_16", AtUpgradesDuel);
+            Tell("Tutorial_16", LessonMarks.UpgradesDuel);
     }
 
     /// <summary>Starts the match in which wind and distance are explained.</summary>
@@ -226,7 +223,7 @@ public sealed partial class logicScript
         {
             if (_stepTold.Length == 0)
                 CountLessonStep(9);
-            Tell("Tutorial_11", AtUpgrades);
+            Tell("Tutorial_11", LessonMarks.Upgrades);
             return;
         }
         if (!buyUpgradeUpgradePageScopeBuyOn)
@@ -234,7 +231,7 @@ public sealed partial class logicScript
         pageBackButton.Object.SetActive(false);
         if (!tutorialUpgradeTimerOn)
         {
-            Tell("Tutorial_13", AtPurchase);
+            Tell("Tutorial_13", LessonMarks.Purchase);
             // A player who broke the lesson off during its wait has already paid.
             if (Stored.GetInt(Main.GunLevelKeys[Main.currentGunId, Main.BARREL, upgrade_barrelIndex]) == 1)
                 rightPanelCostText.Value = "0";
@@ -259,7 +256,7 @@ public sealed partial class logicScript
         Stored.SetInt(Play_With_Friends.Lesson, Play_With_Friends.Ahead);
         CountLessonStep();
         EndPurchaseLesson();
-        Tell("Tutorial_13.1", AtUpgradesBack);
+        Tell("Tutorial_13.1", LessonMarks.UpgradesBack);
     }
 
     private void StepScopeLesson()
@@ -269,7 +266,7 @@ public sealed partial class logicScript
         {
             if (_stepTold.Length == 0)
                 CountLessonStep(17);
-            Tell("Tutorial_15", AtPurchase);
+            Tell("Tutorial_15", LessonMarks.Purchase);
         }
         else if (IsLessonWaitOver())
         {
@@ -297,7 +294,7 @@ public sealed partial class logicScript
     /// <summary>Shows the short wait for a lesson's upgrade, which the player can end at once for gold.</summary>
     private bool IsLessonWaitOver()
     {
-        Tell("Tutorial_12", AtPurchase);
+        Tell("Tutorial_12", LessonMarks.Purchase);
         var left = upgradeTutorialDateTime - GameClock.Now;
         if (buyUpgradeTutorialBuyClicked || left.TotalSeconds < 1)
             return true;
