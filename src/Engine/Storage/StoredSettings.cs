@@ -60,6 +60,15 @@ public sealed class StoredSettings : IDisposable
 
     public void SetInt(string key, int value) => Set(key, value);
 
+    /// <summary>Adds 1 to a number.</summary>
+    /// <returns>The new number.</returns>
+    public int CountUp(string key)
+    {
+        var count = GetInt(key) + 1;
+        SetInt(key, count);
+        return count;
+    }
+
     /// <summary>NaN and infinity leave the value as it is: they spread through every calculation, and can't be stored.</summary>
     public void SetFloat(string key, float value)
     {

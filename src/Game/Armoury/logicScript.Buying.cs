@@ -62,13 +62,6 @@ public sealed partial class logicScript
         buyButtonIsOn = true;
     }
 
-    private static int CountUp(string key)
-    {
-        var count = Stored.GetInt(key) + 1;
-        Stored.SetInt(key, count);
-        return count;
-    }
-
     /// <summary>Only a player's first purchases are logged.</summary>
     private static void ReportFirstPurchase(string word, int last = LastFirstPurchase)
     {
@@ -76,7 +69,7 @@ public sealed partial class logicScript
         if (count > last)
             return;
         Main.logEventWithParams("FirstPurchase", new Dictionary<string, object> { ["item"] = word + Plain(count) });
-        CountUp("FirstPurchase");
+        Stored.CountUp("FirstPurchase");
     }
 
     private static void RenewScope(int gun)
@@ -223,7 +216,7 @@ public sealed partial class logicScript
     {
         if (!item.IsOfGun)
             ReportFirstPurchase(item.Word, item.Kind == ItemKind.Stance ? LastFirstStance : LastFirstPurchase);
-        Main.noOfUpgrades = CountUp("UpgradesNos");
+        Main.noOfUpgrades = Stored.CountUp("UpgradesNos");
         OwnedCell(item, level) = 1;
         if (item.Kind == ItemKind.Accessory)
         {
@@ -284,13 +277,13 @@ public sealed partial class logicScript
     /// <summary>Buys an upgrade in a lesson, with only a short wait.</summary>
     private void BuyInLesson(LobbyItem item, int level, int timer, int price)
     {
-        Main.noOfUpgrades = CountUp("UpgradesNos");
+        Main.noOfUpgrades = Stored.CountUp("UpgradesNos");
         PayInLesson(Main.GunLevelKeys[Main.currentGunId, item.Column, level], price, rightPanelBuyButton);
         OwnedCell(item, level) = 1;
         UpgradeTimers.ItemBought(timer);
         RenewPart(item.Column);
         upgradeTutorialDateTime = GameClock.Now.AddSeconds(LessonSeconds);
-        CountLessonStep();
+        Main.CountTutorialStep();
         if (buyScopeTutorialOn)
         {
             scopeTutorialUpgradeTimerStateOn = true;

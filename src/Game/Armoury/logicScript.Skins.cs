@@ -147,7 +147,7 @@ public sealed partial class logicScript
 
         var gun = Main.currentEquippedGunId;
         ReportFirstPurchase("Skin");
-        Main.noOfUpgrades = CountUp("UpgradesNos");
+        Main.noOfUpgrades = Stored.CountUp("UpgradesNos");
         for (var other = 1; other <= Main.NumSkins; other++)
             Main.GunsOwnedData[gun, Main.SKIN, other - 1] = other == skin ? 1 : 0;
         PayCash(price, SkinRows[skin - 1].Cost.Object.Position);

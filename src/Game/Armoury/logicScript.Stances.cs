@@ -143,7 +143,7 @@ public sealed partial class logicScript
         var isProne = stance == Main.STANCE_PRONE;
         PayCash(price, (isProne ? stanceProneRightPanelBuyObject : stanceCrouchRightPanelBuyObject).Position);
         ReportFirstPurchase("Stance", LastFirstStance);
-        Main.noOfUpgrades = CountUp("UpgradesNos");
+        Main.noOfUpgrades = Stored.CountUp("UpgradesNos");
         Stored.SetString(isProne ? "Prone_TimeDateInfo" : "Crouch_TimeDateInfo", StoredDate.ToText(GameClock.Now));
         Stored.SetInt(isProne ? "proneStanceOn" : "crouchStanceOn", 1);
         (Main.crouchStanceOn, Main.proneStanceOn) = (!isProne, isProne);

@@ -143,12 +143,10 @@ public sealed partial class MultiplayerScript
 
     private void CountTutorialStep()
     {
-        if (roundCount is not (1 or 2))
-            return;
-        var step = roundCount == 1 ? 15 : World.Settings.GetInt("TUTORIAL_STEP") + 1;
-        World.Settings.SetInt("TUTORIAL_STEP", step);
-        Main.logEvent($"Tutorial_Step_{step}");
-        Main.timeForThisStep = 0;
+        if (roundCount == 1)
+            Main.CountTutorialStep(15);
+        else if (roundCount == 2)
+            Main.CountTutorialStep();
     }
 
     private static void Report(IEnumerable<MissionReport> reports)

@@ -21,6 +21,15 @@ public sealed partial class Main
         EventLogged?.Invoke(event_description, dict);
     }
 
+    /// <summary>Reports the tutorial's next step, or the one with this number, from which the count then goes on.</summary>
+    internal static void CountTutorialStep(int? number = null)
+    {
+        var step = number ?? Stored.GetInt("TUTORIAL_STEP") + 1;
+        Stored.SetInt("TUTORIAL_STEP", step);
+        timeForThisStep = 0;
+        logEvent($"Tutorial_Step_{step}");
+    }
+
     /// <summary>Only writes to the log, without raising EventLogged.</summary>
     public static void logEventWithParams(string event_description, string Count) =>
         Log.Write($"$$$ logEventWithParams Event{event_description} :: count {Count}");

@@ -43,8 +43,8 @@ public sealed partial class Main
         CreateMissing("Gun1UnlockShown", 0, "Gun2UnlockShown", "Gun3UnlockShown", "Gun4UnlockShown");
         brellowSetup();
         StartEnergy();
-        sessionCount = CountUp("SessionCount");
-        sessionCountAfterRefill = CountUp("SessionCountAfterRefill");
+        sessionCount = Stored.CountUp("SessionCount");
+        sessionCountAfterRefill = Stored.CountUp("SessionCountAfterRefill");
         WriteProductTable();
         PlayMoney.CountDay();
 
@@ -245,12 +245,5 @@ public sealed partial class Main
     {
         CreateMissing(key, 0);
         return Stored.GetInt(key);
-    }
-
-    private static int CountUp(string key)
-    {
-        var count = Stored.GetInt(key) + 1;
-        Stored.SetInt(key, count);
-        return count;
     }
 }

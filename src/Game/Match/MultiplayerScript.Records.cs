@@ -89,10 +89,10 @@ public sealed partial class MultiplayerScript
         Main.leaderboardUpdated = true;
         Main.globalLeaderboardUpdate = true;
         Stored.SetInt($"numMatchesFovSS{gun}", ++Main.numMatchesFovSS[gun]);
-        Stored.SetInt("MatchesWon", Stored.GetInt("MatchesWon") + 1);
+        Stored.CountUp("MatchesWon");
         if (!mainScriptRef.isGloryModeOn)
         {
-            Stored.SetInt("WinSpree", Stored.GetInt("WinSpree") + 1);
+            Stored.CountUp("WinSpree");
             Main.playerStats.AddTotalWins(1);
         }
         if (!Main.tutorialFirstPlayOnEnd)

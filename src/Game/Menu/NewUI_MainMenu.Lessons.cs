@@ -62,9 +62,7 @@ public sealed partial class NewUI_MainMenu
         Fsm.DisableBlinkerTutorial(LessonMarks.UpgradesBack);
         Stored.SetInt(Play_With_Friends.Lesson, Play_With_Friends.Over);
         Stored.SetInt(UpgradeLessonDone, 1);
-        var step = Stored.GetInt("TUTORIAL_STEP") + 1;
-        Stored.SetInt("TUTORIAL_STEP", step);
-        Main.logEvent($"Tutorial_Step_{step}");
+        Main.CountTutorialStep();
         COrvikNetworkManager.instance.Alive()?.UpdateProfile();
     }
 

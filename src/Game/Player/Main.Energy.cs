@@ -108,7 +108,7 @@ public sealed partial class Main
             Stored.SetString("LastFuelTime", StoppedClock);
         }
 
-        Stored.SetInt("RefilledEnergy", Stored.GetInt("RefilledEnergy") + 1);
+        Stored.CountUp("RefilledEnergy");
         sessionCountAfterRefill = 0;
         Stored.SetInt("SessionCountAfterRefill", 0);
     }

@@ -86,7 +86,7 @@ public sealed class PVP_Script : UIPage
 
     public void onTutoiralBGClicked()
     {
-        CountLessonStep();
+        Main.CountTutorialStep();
         tutoriabBG.SetActive(false);
         Menu.TUT_inide_PVP = false;
     }
@@ -109,7 +109,7 @@ public sealed class PVP_Script : UIPage
         World.Tweens.Call(0.4f, light.makeItShine, Object);
 
         if (Menu.TUT_inide_PVP)
-            CountLessonStep();
+            Main.CountTutorialStep();
         tutoriabBG.SetActive(Menu.TUT_inide_PVP);
         BackButton.SetActive(!Menu.TUT_inide_PVP);
         // Only beginners who have won no mission yet need the hint.
@@ -126,13 +126,6 @@ public sealed class PVP_Script : UIPage
         // OnCampaignClick needs the back button to be active.
         campaignHint.SetActive(false);
         battleBtn.IsInteractable = true;
-    }
-
-    private static void CountLessonStep()
-    {
-        var step = Stored.GetInt("TUTORIAL_STEP") + 1;
-        Stored.SetInt("TUTORIAL_STEP", step);
-        Main.logEvent($"Tutorial_Step_{step}", 0);
     }
 
     private void ShowPlayer()

@@ -110,16 +110,6 @@ public sealed partial class logicScript
             fsm.DisableBlinkerTutorial(blinker);
     }
 
-    private static void CountLessonStep(int? number = null)
-    {
-        if (number is { } step)
-            Stored.SetInt("TUTORIAL_STEP", step);
-        else
-            step = CountUp("TUTORIAL_STEP");
-        Main.timeForThisStep = 0;
-        Main.logEvent($"Tutorial_Step_{Plain(step)}");
-    }
-
     private void StepRifleLesson()
     {
         if (buyRifleMainPageOn)
@@ -156,7 +146,7 @@ public sealed partial class logicScript
         if (!buySVDTutorialOn || !buyRifleMainPageOn)
             return;
         (buyRifleMainPageOn, buyRifleArmoryPageZuzOzureClickBuyOn) = (false, true);
-        CountLessonStep(4);
+        Main.CountTutorialStep(4);
         pageBackButton.Object.SetActive(false);
     }
 
@@ -166,7 +156,7 @@ public sealed partial class logicScript
         if (!buySVDTutorialOn || !buyRifleArmoryPageZuzOzureClickBuyOn || !buyGunButtonClicked)
             return;
         buyGunButtonClicked = false;
-        CountLessonStep();
+        Main.CountTutorialStep();
         (buyRifleArmoryPageZuzOzureClickBuyOn, buyRifleArmoryPageBackButtonOn) = (false, true);
         Main.GunsOwned[Main.GUN_AP] = 1;
         Main.SetCurrentEquippedGunId(Main.GUN_AP);
@@ -178,7 +168,7 @@ public sealed partial class logicScript
 
     private void LeaveArmouryInLesson()
     {
-        CountLessonStep();
+        Main.CountTutorialStep();
         (buyRifleArmoryPageBackButtonOn, buyRifleMainPageBattleOn) = (false, true);
         Has_ClickedOnPVP = true;
         ReturnToMainPage();
@@ -222,7 +212,7 @@ public sealed partial class logicScript
         if (buyUpgradeMainPageOn)
         {
             if (_stepTold.Length == 0)
-                CountLessonStep(9);
+                Main.CountTutorialStep(9);
             Tell("Tutorial_11", LessonMarks.Upgrades);
             return;
         }
@@ -243,7 +233,7 @@ public sealed partial class logicScript
     private void BeginBarrelPurchaseLesson()
     {
         (buyUpgradeMainPageOn, buyUpgradeUpgradePageScopeBuyOn) = (false, true);
-        CountLessonStep();
+        Main.CountTutorialStep();
     }
 
     private void EndBarrelLesson()
@@ -254,7 +244,7 @@ public sealed partial class logicScript
         Stored.SetInt("buyUpgradeTutorialDone", 1);
         // The lesson on friends comes after the first Glory battle.
         Stored.SetInt(Play_With_Friends.Lesson, Play_With_Friends.Ahead);
-        CountLessonStep();
+        Main.CountTutorialStep();
         EndPurchaseLesson();
         Tell("Tutorial_13.1", LessonMarks.UpgradesBack);
     }
@@ -265,7 +255,7 @@ public sealed partial class logicScript
         if (!scopeTutorialUpgradeTimerStateOn)
         {
             if (_stepTold.Length == 0)
-                CountLessonStep(17);
+                Main.CountTutorialStep(17);
             Tell("Tutorial_15", LessonMarks.Purchase);
         }
         else if (IsLessonWaitOver())
