@@ -147,10 +147,7 @@ internal sealed class PostProcessing : IDisposable
     {
         _part = part;
         Gl.Enable(EnableCap.ScissorTest);
-        Gl.Disable(EnableCap.DepthTest);
-        Gl.Disable(EnableCap.CullFace);
-        Gl.Disable(EnableCap.Blend);
-        Gl.BindVertexArray(_array);
+        Prepare();
         var (glowWidth, glowHeight) = (Math.Max(frame.Width / 4, 1), Math.Max(frame.Height / 4, 1));
         if (_first?.Width != glowWidth || _first.Height != glowHeight)
         {
@@ -177,10 +174,7 @@ internal sealed class PostProcessing : IDisposable
     {
         _part = part;
         Gl.Enable(EnableCap.ScissorTest);
-        Gl.Disable(EnableCap.DepthTest);
-        Gl.Disable(EnableCap.CullFace);
-        Gl.Disable(EnableCap.Blend);
-        Gl.BindVertexArray(_array);
+        Prepare();
         if (_smooth?.Width != frame.Width || _smooth.Height != frame.Height)
         {
             _smooth?.Dispose();
@@ -196,10 +190,7 @@ internal sealed class PostProcessing : IDisposable
 
     public void Unpremultiply(FrameBuffer from, FrameBuffer to)
     {
-        Gl.Disable(EnableCap.DepthTest);
-        Gl.Disable(EnableCap.CullFace);
-        Gl.Disable(EnableCap.Blend);
-        Gl.BindVertexArray(_array);
+        Prepare();
         to.Bind();
         Draw(_unpremultiply, from.Texture, 0, 0);
     }
@@ -215,6 +206,15 @@ internal sealed class PostProcessing : IDisposable
         _last.Dispose();
         _plain.Dispose();
         _unpremultiply.Dispose();
+    }
+
+    /// <summary>Every pass draws one triangle that covers its target.</summary>
+    private void Prepare()
+    {
+        Gl.Disable(EnableCap.DepthTest);
+        Gl.Disable(EnableCap.CullFace);
+        Gl.Disable(EnableCap.Blend);
+        Gl.BindVertexArray(_array);
     }
 
     private void BindWindow(int width, int height)
