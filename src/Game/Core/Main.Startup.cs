@@ -52,12 +52,7 @@ public sealed partial class Main
         if (Stored.GetInt("langSelected") == 1)
             Stored.SetInt("langSelected", 2);
         LoadOpponentSettings();
-        deviceAspectRatio = World.Screen.Aspect switch
-        {
-            < 1.4f => _IPAD,
-            < 1.6f => _IPHONE4S,
-            _ => _IPHONE5,
-        };
+        ClassifyScreen();
         LoadTutorials();
         LoadOwnedItems();
 

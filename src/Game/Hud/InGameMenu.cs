@@ -60,20 +60,20 @@ public sealed partial class InGameMenu : Behaviour
 
     protected override void Enabled()
     {
-        World.Screen.Resized += MeasureScreen;
+        World.Screen.Resized += Main.ClassifyScreen;
         Main.logEvent(IsGlory ? "MATCHSTART_GLORY" : "MATCHSTART_PVP");
     }
 
     protected override void Disabled()
     {
-        World.Screen.Resized -= MeasureScreen;
+        World.Screen.Resized -= Main.ClassifyScreen;
         World.Input.WantsCapture = false;
         Time.IsPaused = false;
     }
 
     protected override void FirstFrame()
     {
-        MeasureScreen();
+        Main.ClassifyScreen();
         ShowThermalCount();
         thermalSlider.Value = 0;
         mainScriptRef = World.FindTagged("MainScript")!.Get<Main>()!;
@@ -157,12 +157,6 @@ public sealed partial class InGameMenu : Behaviour
         StepFireRate();
         updateSilhouttes();
         updateHurtCanvas();
-    }
-
-    private void MeasureScreen()
-    {
-        var aspect = World.Screen.Aspect;
-        Main.deviceAspectRatio = aspect < 1.4f ? Main._IPAD : aspect < 1.6f ? Main._IPHONE4S : Main._IPHONE5;
     }
 
     private void HideEverything()

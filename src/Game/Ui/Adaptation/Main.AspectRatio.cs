@@ -14,6 +14,13 @@ public sealed partial class Main
             adapt();
     }
 
+    internal static void ClassifyScreen() => deviceAspectRatio = World.Current.Screen.Aspect switch
+    {
+        < 1.4f => _IPAD,
+        < 1.6f => _IPHONE4S,
+        _ => _IPHONE5,
+    };
+
     private void FollowWindow()
     {
         if (aspectRatio == World.Screen.Aspect)
