@@ -12,7 +12,6 @@ public static partial class Hud
         canvas.TakesPointer = false;
         var page = canvas.Object;
 
-
         var round = Ui.Box(page, "RoundBanner").Spot(Anchor.Center, 0, 150, 900, 200);
         match.missionpanelRoundObj = round.Object;
         match.missionPanelRoundText = Outlined(Ui.Heading(round.Object, "", 120, align: Anchor.Center, name: "Round"));

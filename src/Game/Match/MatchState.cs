@@ -11,8 +11,8 @@ internal sealed class MatchState
     public float waitTimerVersusScreen;
     public float matchStartTime = 1e9f;
 
-    public int[,] OpponentGunsOwnedData = new int[5, 12];
-    public int[,] OpponentArmorOwnedData = new int[Main.NUM_HEALTH_UPGRADES, 3];
+    public int[,] OpponentGunsOwnedData = new int[Main.NumParts, Main.MaxUpgradeLevels];
+    public int[,] OpponentArmorOwnedData = new int[Main.NUM_HEALTH_UPGRADES, Main.NumArmorPieces];
     public int[] OpponentStanceOwned = [1, 0, 0];
 
     // The synchronised start.

@@ -97,7 +97,7 @@ public sealed partial class MultiplayerScript
         opponentgunshot, checkwindSound, gunshot, sound_binocular, sound_bodyhit, sound_scope, sound_scorezoom, sound_dogbark1,
         sound_dogbark2, sound_dogbark3, sound_dogbark4, sound_gamewin, sound_gamelose, sound_dock_ship_bell, sound_dock_ship_horn,
         sound_dock_signal_buzzer, sound_dock_vehicle, sound_playerhitimpact, sound_reload_start, sound_reload_end, sound_gun1_bullet,
-        sound_gun2_bullet, sound_gun3_bullet, sound_gun4_bullet, sound_gun5_bullet, NearMiss, Impact,
+        sound_gun2_bullet, sound_gun3_bullet, sound_gun4_bullet, sound_gun5_bullet, sound_dock_construction_sound, NearMiss, Impact,
         BoltOpen, MagazineIn,
     ];
 
@@ -135,7 +135,6 @@ public sealed partial class MultiplayerScript
         var isMute = Stored.GetInt("SFXSoundIsOn") != 1;
         foreach (var source in EffectSources)
             source.Mute = isMute;
-        sound_dock_construction_sound.Mute = isMute;
         inGameMenuRefScript.primaryClickSound.Mute = inGameMenuRefScript.secondaryClick.Mute = isMute;
         if (Stored.GetInt("MusicSoundIsOn") == 1)
             rankUpCanvas.rankUpSound.Mute = isMute;
