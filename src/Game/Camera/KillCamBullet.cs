@@ -31,7 +31,6 @@ internal static class KillCamBullet
         var trail = new SceneObject("Air", bullet) { LocalPosition = new(0, 0, -0.122f) }.Add<Trail>(air =>
         {
             air.Life = 0.35f;
-            air.Width = 0.05f;
             air.StartColor = new Color(1, 1, 1, 0.35f);
             air.EndColor = new Color(1, 1, 1, 0);
         });

@@ -34,10 +34,10 @@ internal sealed record KillCamStyle(
 {
     private static readonly KillCamStyle[] Styles =
     [
-        new(20, -0.2f, 2, (3, 5), 2.2f, new(2), new(2)),
-        new(60, 0.2f, 0, (2, 3), 3, new(3.4f, 3.4f, 5.8f), new(1.6f, 1.6f, 2.8f), 5, 1.5f),
-        new(110, -0.2f, 5, (5, 9), 1.5f, new(1), new(2.6f)),
-        new(11, 0.1f, 6, (8, 27), 1.2f, new(3), new(3)),
+        new(20, -0.2f, 2, (3, 5), 2.2f, new(2), new(1.2f)),
+        new(60, 0.2f, 0, (2, 3), 3, new(3.4f, 3.4f, 5.8f), new(0.9f, 0.9f, 1.4f), 5, 1.5f),
+        new(110, -0.2f, 5, (5, 9), 1.5f, new(1), new(1.8f)),
+        new(11, 0.1f, 6, (8, 27), 1.2f, new(3), new(1.3f)),
     ];
 
     public static KillCamStyle Of(KillCamKind kind) => Styles[(int)kind];

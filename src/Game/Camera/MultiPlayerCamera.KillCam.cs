@@ -217,6 +217,7 @@ public sealed partial class MultiPlayerCamera
         var bullet = start + way * share;
         var style = KillCamStyle.Of(kind);
         bulletObj.LocalScale = Vector3.Lerp(style.FirstSize, style.LastSize, share);
+        bulletTrailRenderer.Width = 0.025f * bulletObj.LocalScale.X;
         bulletfxtransitiontime += speed * Time.Delta;
         if (!gobackafterkill)
             bulletObj.Position = bullet;
