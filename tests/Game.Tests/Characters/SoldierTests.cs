@@ -126,8 +126,13 @@ public class SoldierTests
             var before = chest.Position;
             soldier.Get<Animator>()!.Add("death", Ragdoll.Fall("death", soldier, soldier.FindBelow(area)!.Position, way, (_, _) => 0)).Play("death");
 
+            // In slow motion, even the first moment must show that he is hit.
+            var aim = rifle.Forward;
+            Run(1 / 30f);
+            Assert.InRange(Vector3.Dot(rifle.Forward, aim), 0, pose == "proneidle" ? 0.998f : 0.98f);
+
             // The first third of a second tells him from somebody who sits down.
-            Run(1 / 3f);
+            Run(0.3f);
             Assert.InRange(Vector3.Dot(chest.Position - before, way), thrown, 1.5f);
             Run(1);
             var head = soldier.FindBelow("Head")!;

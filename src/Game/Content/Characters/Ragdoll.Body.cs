@@ -26,6 +26,9 @@ internal sealed partial class Ragdoll
         (Joint.RightHand, default, 0.03f, 2), (Joint.RightHand, default, 0.02f, 2), (Joint.RightHand, default, 0.03f, 2), (Joint.RightHand, default, 0.02f, 2),
     ];
 
+    /// <summary>Points that a bullet can jerk back, and the body with them.</summary>
+    private static readonly int[] Struck = [Crown, LeftShoulder, RightShoulder, LeftHip, RightHip, LeftAnkle, RightAnkle];
+
     /// <summary>Points that belong to one bone, or to one rifle.</summary>
     private static readonly int[][] Bones =
     [

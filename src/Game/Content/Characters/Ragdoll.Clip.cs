@@ -33,8 +33,7 @@ internal sealed partial class Ragdoll
             landing = null;
             for (var key = 0; key <= count; key++)
             {
-                poses[key] = body.Pose();
-                rifle[key] = body.Rifle();
+                (poses[key], rifle[key]) = body.Show();
                 if (landing == null && (body._isDown[LeftHip] || body._isDown[RightHip] || body._isDown[Breast]))
                     landing = (body._time, body._places[Waist]);
                 for (var step = 0; step < StepsPerKey; step++)
@@ -68,6 +67,18 @@ internal sealed partial class Ragdoll
             turns[key] = (time, back * rifle[key].Turn);
         }
         clip.Move(path, places).Turn(path, turns);
+    }
+
+    /// <summary>How he looks now. The first jerk is only seen: he falls as if there had been none.</summary>
+    private (FigurePose Pose, (Vector3 Place, Quaternion Turn) Rifle) Show()
+    {
+        var jerk = Math.Min(_time / 0.03f, 1) * Math.Max(1 - _time / 0.5f, 0);
+        _places.CopyTo(_calm, 0);
+        for (var point = 0; point < Count; point++)
+            _places[point] += _jerks[point] * jerk;
+        var look = (Pose(), Rifle());
+        _calm.CopyTo(_places, 0);
+        return look;
     }
 
     private FigurePose Pose()

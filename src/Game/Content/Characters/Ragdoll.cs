@@ -29,6 +29,9 @@ internal sealed partial class Ragdoll
     /// <summary>How far around the wound the blow is felt.</summary>
     private const float BlowReach = 0.3f;
 
+    /// <summary>How far the bullet throws back what it meets, before the body follows.</summary>
+    private const float Jerk = 0.25f;
+
     /// <summary>How strongly he is kept from rolling over in the air.</summary>
     private const float Squaring = 0.002f;
 
@@ -46,7 +49,7 @@ internal sealed partial class Ragdoll
     /// <summary>How far he may fall from a ledge. What is deeper is an edge.</summary>
     private const float Deepest = 1.6f;
 
-    private readonly Vector3[] _places = new Vector3[Count], _last = new Vector3[Count];
+    private readonly Vector3[] _places = new Vector3[Count], _last = new Vector3[Count], _jerks = new Vector3[Count], _calm = new Vector3[Count];
     private readonly bool[] _isDown = new bool[Count];
     private readonly float[] _heights = Enumerable.Repeat(Unknown, Cells * Cells).ToArray();
     private Vector3 _way;
@@ -92,6 +95,14 @@ internal sealed partial class Ragdoll
 
             float Near(Vector3 center) => MathF.Exp(-Vector3.DistanceSquared(_places[point], center) / (BlowReach * BlowReach));
         }
+        // What the bullet meets gives way at once, and the rifle leaves its aim. Behind the head of whoever lies is his pack.
+        var jerk = isLying ? Jerk * 0.4f : Jerk;
+        var struck = Crown;
+        foreach (var point in Struck)
+            struck = Vector3.DistanceSquared(_places[point], wound) < Vector3.DistanceSquared(_places[struck], wound) ? point : struck;
+        _jerks[struck] = (struck == Crown ? Across(way + Vector3.UnitY / 2, Vector3.Normalize(_places[Crown] - _places[Neck])) : way) * jerk;
+        _jerks[Muzzle].Y = jerk * 1.6f;
+        _jerks[LeftWrist].Y += jerk * 0.8f;
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
