@@ -40,5 +40,8 @@ internal sealed record KillCamStyle(
         new(11, 0.1f, 6, (8, 27), 1.2f, new(3), new(1.3f)),
     ];
 
+    /// <summary>The distance to the side in the last view.</summary>
+    public float LastAcross(float across) => this == Of(KillCamKind.Side) ? MathF.CopySign(10, across) : across;
+
     public static KillCamStyle Of(KillCamKind kind) => Styles[(int)kind];
 }

@@ -171,8 +171,7 @@ public sealed partial class MultiPlayerCamera
             rightchangeVal = Alternate(ref toggleCam2, rightchangeVal);
         else if (kind != KillCamKind.Trailing)
             rightchangeVal = Alternate(ref toggleCam3, rightchangeVal);
-        if (!IsOpenBeside(style, rightchangeVal) && IsOpenBeside(style, -rightchangeVal))
-            rightchangeVal = -rightchangeVal;
+        rightchangeVal = FindClearView(style, rightchangeVal);
 
         var (slowest, fastest) = kind == KillCamKind.Trailing ? (0.7f, 1f) : (0.6f, 0.9f);
         variableDeltaTimeSpeed = mainScriptRef.isGloryModeOn && kind != KillCamKind.Short ? 1.5f : World.Random.Range(slowest, fastest);
@@ -359,8 +358,7 @@ public sealed partial class MultiPlayerCamera
     private void HoldLastView(KillCamKind kind, KillCamStyle style, Vector3 bullet)
     {
         Time.Scale = 1;
-        if (kind == KillCamKind.Side)
-            rightchangeVal = rightchangeVal < 0 ? -10 : 10;
+        rightchangeVal = style.LastAcross(rightchangeVal);
         zCamVal = Math.Min(zCamVal + Time.Delta, style.EndDepth);
         yCamVal = Math.Min(yCamVal + Time.Delta, style.EndHeight);
         if (kind == KillCamKind.Trailing)

@@ -18,6 +18,8 @@ public sealed partial class MultiPlayerCamera
     /// <summary>Height of the middle of a soldier who lies on the ground.</summary>
     private const float LyingHeight = 0.3f;
 
+    private const float HighestRise = 10;
+
     /// <summary>How far out the camera is, as a share of the way from its subject to its planned place.</summary>
     private float _wayShare = 1;
 
@@ -26,16 +28,53 @@ public sealed partial class MultiPlayerCamera
 
     private int Landscape => Main.MissionBasedGamePlay ? Maps.Mission : mainScriptRef.GetLevelEnvironmentId();
 
-    /// <summary>The victim stays in sight while the camera pulls back on this side.</summary>
-    private bool IsOpenBeside(KillCamStyle style, float across)
+    /// <summary>The distance to the side from which cover and leaves hide least of the victim while the camera pulls back; the given one if it is as good.</summary>
+    private float FindClearView(KillCamStyle style, float across)
     {
-        var target = multiplayerScriptRef.bulletHitPoint;
-        var place = new Vector3(target.X + Side * across, target.Y + style.EndHeight, zposbulletcam2);
-        // The victim will lie there.
-        target.Y = Math.Min(target.Y, multiplayerScriptRef.GetOpponentPosition().Y + LyingHeight);
-        return IsSeen(style.Depth) && IsSeen(style.EndDepth);
+        var hit = multiplayerScriptRef.bulletHitPoint;
+        // The victim will lie there, and falls away from the shooter.
+        var hips = new Vector3(hit.X, Math.Min(hit.Y, multiplayerScriptRef.GetOpponentPosition().Y + LyingHeight), hit.Z - 0.5f * Side);
+        var head = hips with { Z = hit.Z - 1.2f * Side };
+        var (best, least) = (across, float.PositiveInfinity);
+        var (nearest, count) = (style.Across.Min, style.Across.Max - style.Across.Min + 1);
+        for (var i = 0; i < count && least > 0; i += 3)
+        {
+            var distance = nearest + (MathF.Abs(across) - nearest + i) % count;
+            Try(MathF.CopySign(distance, across));
+            Try(MathF.CopySign(distance, -across));
+        }
+        return best;
 
-        bool IsSeen(float depth) => Maps.HasLineOfSight(Landscape, target, place with { Z = place.Z + Side * depth });
+        void Try(float across)
+        {
+            var hidden = Hidden(across, style.Depth);
+            for (var depth = style.Depth; depth <= style.EndDepth && hidden < least; depth += 0.5f)
+                hidden += Hidden(style.LastAcross(across), depth);
+            if (hidden < least)
+                (best, least) = (across, hidden);
+        }
+
+        // Leaves before a third of him are as bad as a camera that must rise by two metres.
+        float Hidden(float across, float depth)
+        {
+            var eye = new Vector3(hit.X + Side * across, hit.Y + style.EndHeight, zposbulletcam2 + Side * depth);
+            var rise = RiseToSee(head, eye, RiseToSee(hips, eye, 0, 2) ?? HighestRise, 2) ?? HighestRise;
+            eye.Y += rise;
+            return rise + Leaves(hit) + Leaves(hips) + Leaves(head);
+
+            float Leaves(Vector3 part) => Maps.IsFreeOfLeaves(Landscape, part, eye) ? 0 : 2;
+        }
+    }
+
+    /// <returns>How far above a place something is seen over walls and hills; null if nothing helps.</returns>
+    private float? RiseToSee(Vector3 subject, Vector3 eye, float from, float step)
+    {
+        for (var rise = from; rise < HighestRise; rise += step)
+        {
+            if (Maps.HasLineOfSight(Landscape, subject, eye + new Vector3(0, rise, 0)))
+                return rise;
+        }
+        return null;
     }
 
     /// <summary>Where the view from behind the bullet ends: on the victim's negative-z side, or on the other if he is seen better there.</summary>
@@ -53,7 +92,7 @@ public sealed partial class MultiPlayerCamera
     /// <param name="isFalling">It rises with his fall; the last view is there at once.</param>
     private void RiseOverCover(bool isFalling)
     {
-        const float Highest = 10, Step = 0.1f, Speed = 5;
+        const float Step = 0.1f, Speed = 5;
         if (Victim is not { } victim)
             return;
 
@@ -68,16 +107,7 @@ public sealed partial class MultiPlayerCamera
         Object.Position += new Vector3(0, _rise, 0);
 
         // Further back, the camera may have to rise a little more. Nothing shows what lies under a ledge.
-        void Show(Vector3 subject)
-        {
-            for (var rise = needed; rise < Highest; rise += Step)
-            {
-                if (!Maps.HasLineOfSight(Landscape, subject, Object.Position + new Vector3(0, rise, 0)))
-                    continue;
-                needed = rise;
-                return;
-            }
-        }
+        void Show(Vector3 subject) => needed = RiseToSee(subject, Object.Position, needed, Step) ?? needed;
     }
 
     /// <summary>A camera that looks towards the bullet would show nothing but fog, and the opposite view is clear.</summary>

@@ -145,15 +145,19 @@ public sealed class CameraTests
             played.World.Settings.SetInt("bulletcamindex", style - 1);
             eye.SetCameraCloseAnimParameters();
             // Of the frames after the impact.
-            var hidden = 0;
+            var (hidden, leafy) = (0, 0);
             for (var frame = 0; frame < 120; frame++)
             {
                 played.World.Step(0.05f);
                 var hips = match.soldierEnemyObj.FindBelow("Pelvis")!.Position + new Vector3(0, 0.2f, 0);
                 if (eye.gobackafterkill && !Maps.HasLineOfSight(Maps.Desert, eye.Object.Position, hips))
                     hidden++;
+                else if (eye.gobackafterkill && !Maps.IsFreeOfLeaves(Maps.Desert, eye.Object.Position, hips))
+                    leafy++;
             }
             Assert.InRange(hidden, 0, 12);
+            // Grass may grow before him, but no palm.
+            Assert.InRange(leafy, 0, 20);
 
             var lying = place + new Vector3(0, 0.3f, 0.5f * MathF.Sign(place.Z));
             foreach (var victim in new[] { match.bulletHitPoint, lying })

@@ -38,6 +38,8 @@ public static partial class Maps
 
     public static bool HasLineOfSight(int environmentId, Vector3 from, Vector3 to) => RaycasterOf(environmentId).HasLineOfSight(from, to);
 
+    public static bool IsFreeOfLeaves(int environmentId, Vector3 from, Vector3 to) => RaycasterOf(environmentId).IsFreeOfLeaves(from, to);
+
     /// <returns>How far one gets from one point to another before a wall or the ground; the whole way if nothing is there.</returns>
     public static float FreeWay(int environmentId, Vector3 from, Vector3 to)
     {
