@@ -10,6 +10,9 @@ public sealed partial class MultiplayerScript
     /// <summary>Seconds of a crossfade. Recoil and the blow of a bullet are over soon after.</summary>
     private const float Blend = 0.1f;
 
+    /// <summary>A fall begins in the pose that he is in, so a longer crossfade would only hold back the blow.</summary>
+    private const float FallBlend = 0.02f;
+
     /// <summary>How much ground a falling soldier needs, by stance.</summary>
     private static readonly float[] FallReach = [1.9f, 1.4f, 0];
 
@@ -102,7 +105,7 @@ public sealed partial class MultiplayerScript
         var isHeadShot = soldier != 1 && stance == Main.STANCE_CROUCH && lastShotHeadShot;
         var state = isHeadShot ? "crouch_death_headshot" : Stances.Dying[stance];
         AnimatorOf(soldier).Add(state, FallOf(soldier, body, state));
-        Enter(soldier, state);
+        Enter(soldier, state, FallBlend);
         ShadeDust(body);
         (soldier == 1 ? PlayerShadow : OpponentShadow).Child(0)?.Get<Animator>()?.Play("DeathAnimation");
     }
@@ -163,10 +166,10 @@ public sealed partial class MultiplayerScript
     private Animator AnimatorOf(int soldier) => (soldier == 1 ? soldierPlayerObj : soldierEnemyObj).Get<Animator>()!;
 
     /// <summary>Plays an animator state. A standing soldier crossfades into it, any other switches at once.</summary>
-    private void Enter(int soldier, string state)
+    private void Enter(int soldier, string state, float blend = Blend)
     {
         if (StanceOf(soldier) == Main.STANCE_STAND)
-            AnimatorOf(soldier).CrossFade(state, Blend);
+            AnimatorOf(soldier).CrossFade(state, blend);
         else
             AnimatorOf(soldier).Play(state);
     }
