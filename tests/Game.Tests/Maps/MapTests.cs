@@ -98,8 +98,12 @@ public sealed class MapTests
     [InlineData(Maps.Snow, -0.6f, 105, -175.5f)]
     [InlineData(Maps.Snow, -6, 113.08f, 175.5f)]
     [InlineData(Maps.Mission, 13.5f, 10.15f, 193.5f)]
-    public void FixedPlacesOfFirstGamesAreOnGround(int map, float x, float y, float z) =>
+    public void FixedPlacesOfFirstGamesAreOnGroundAndOpenFromTheBeltUp(int map, float x, float y, float z)
+    {
         Assert.Equal(y, Maps.GroundHeight(map, x, z, y + 1), 0.1f);
+        var eye = new Vector3(0, y + 15, 100 * MathF.Sign(z));
+        Assert.All([-0.25f, 0, 0.25f], aside => Assert.True(Maps.HasLineOfSight(map, eye, new Vector3(x + aside, y + 1.05f, z))));
+    }
 
     [Theory]
     [MemberData(nameof(EveryMap))]

@@ -4,7 +4,7 @@ using Vostrel.Engine;
 namespace Vostrel.Game.Content;
 
 /// <summary>Ledges over a deep valley on a blue morning: a cable-car station, and a radar post across from it.</summary>
-internal static class SnowMap
+internal static partial class SnowMap
 {
     private const float Deck = 103.6f;
     private const float Roof = 113.05f;
@@ -19,6 +19,7 @@ internal static class SnowMap
     private static readonly Color Larch = Color.FromHex("7A5138");
     private static readonly Color Red = Color.FromHex("C0392F");
     private static readonly Color Steel = Color.FromHex("7C8894");
+    private static readonly Color Felt = Color.FromHex("3F444D");
 
     private static readonly HouseStyle Chalet = new()
     {
@@ -34,6 +35,7 @@ internal static class SnowMap
         Wall = Surface.Concrete,
         Color = Color.FromHex("A9ADB2"),
         Trim = Red,
+        Roof = Felt,
         Window = new Vector2(1.7f, 1.5f),
         Lit = 0.5f,
     };
@@ -83,7 +85,8 @@ internal static class SnowMap
             site => Peaks(site, land),
             site => StationSide(site, land),
             site => RadarSide(site, land),
-            Cableway)
+            Cableway,
+            Cover)
         {
             Marks = isRich ? MapMarks.Snow(land) : null,
         };
@@ -201,7 +204,7 @@ internal static class SnowMap
     {
         // The deck that skiers step out on.
         site.Box(Surface.Concrete, Station.Color, new Vector3(-2, Deck - 4.2f, 171), new Vector3(38, 8, 13));
-        site.Box(Surface.Wood, Color.Lerp(Larch * 1.1f, White, 0.5f), new Vector3(-2, Deck - 0.08f, 170.9f), new Vector3(38.4f, 0.16f, 13.2f));
+        site.Box(Surface.Wood, Color.Lerp(Larch * 0.7f, White, 0.1f), new Vector3(-2, Deck - 0.08f, 170.9f), new Vector3(38.4f, 0.16f, 13.2f));
         for (var x = -20; x <= 16; x += 6)
             site.Beam(Surface.Concrete, Station.Color * 0.8f, new Vector3(x, Deck - 9, 163.5f), new Vector3(x, Deck - 0.3f, 164.4f), 0.7f);
         site.Railing(new Vector3(-21, Deck, 165), new Vector3(-21, Deck, 176), Red, 1, 1.8f);
@@ -209,7 +212,6 @@ internal static class SnowMap
 
         // The station with its flat roof, the wheel house behind and the hall that the cabins glide into.
         site.House(new Vector3(2, Deck, 181), new Vector3(23, Roof - Deck, 13), Station with { Storey = 3 });
-        site.Box(Surface.Snow, White, new Vector3(2, Roof - 0.02f, 181.4f), new Vector3(22.4f, 0.1f, 12.2f));
         site.Box(Surface.Metal, Red, new Vector3(2, Roof - 0.6f, 174.42f), new Vector3(23.1f, 0.7f, 0.16f));
         using (site.Enter(new Vector3(6, Roof, 185)))
         {
@@ -253,7 +255,6 @@ internal static class SnowMap
 
         // A pump house on a shelf of its own.
         site.House(new Vector3(30, Deck + 1.1f, 180), new Vector3(9, 109.45f - Deck - 1.1f, 7.6f), Station with { Storey = 4.2f }, depthBelow: 9);
-        site.Box(Surface.Snow, White, new Vector3(30, 109.42f, 180.2f), new Vector3(8.4f, 0.08f, 7));
 
         foreach (var (x, z, radius, height) in StationCrags)
             Crag(site, land.Point, x, z, radius, height);
@@ -368,7 +369,7 @@ internal static class SnowMap
     {
         for (var i = 0; i < 420; i++)
         {
-            using var dressing = site.Dressing(i >= 160);
+            using var dressing = site.Dressing(i >= 130);
             var (x, z) = (site.Range(-150, 150), site.Range(152, 235));
             var wood = Noise.At(x / 17, z / 17, 50 + side);
             // Firs stand in groves, thicker towards the back.
@@ -379,9 +380,9 @@ internal static class SnowMap
             using var omitted = site.Omitted(!HasSoil(x, z));
             site.Fir(On(x, z), site.Range(4, 9), Fir, White);
         }
-        for (var i = 0; i < 70; i++)
+        for (var i = 0; i < 42; i++)
         {
-            using var dressing = site.Dressing(i >= 20);
+            using var dressing = site.Dressing(i >= 12);
             var (x, z) = (site.Range(-125, 125), site.Range(152, 200));
             if (MathF.Abs(x) < 36 && z > 160)
                 continue;
