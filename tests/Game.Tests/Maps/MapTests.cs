@@ -28,6 +28,14 @@ public sealed class MapTests
         Assert.DoesNotContain(level.Far, place => rules.IsHiddenFromAny(place, level.Near));
     }
 
+    [Fact]
+    public void NothingInEitherLookOfTheDesertHidesTheFirstOpponents()
+    {
+        var rules = new SpawnRules(Maps.Desert);
+
+        Assert.All([new Vector3(5.28f, -14.89f, 154.97f), new(-3.06f, -14.89f, 176.37f)], place => Assert.False(rules.IsHiddenFromAny(place, Levels.Of(Maps.Desert).Near)));
+    }
+
     [Theory]
     [MemberData(nameof(EveryMap))]
     public void EveryPlayAreaHasEnoughPlacesOnBothSides(int map)

@@ -14,10 +14,13 @@ internal sealed class SpawnRules(int map)
     private const float StartPitch = 8, WidestView = 25;
 
     private readonly MapRaycaster _raycaster = Maps.Get(map, isRich: true).Raycaster;
-    private readonly MapRaycaster _everything = new(Maps.Get(map, isRich: true).Pieces.Select(piece => piece with { IsSeeThrough = false }));
+    private readonly MapRaycaster _everything = new(Everything(Maps.Get(map, isRich: true)).Select(piece => piece with { IsSeeThrough = false }));
 
     /// <summary>Stretches along x that matches are played on; the last is for players without help.</summary>
     public static SpawnArea[] Areas(int map) => [.. ViewLimit.AreasOf(Levels.Of(map).Areas!).Select(each => each.Area).Distinct()];
+
+    private static IEnumerable<MapPiece> Everything(Landscape map) =>
+        map.Looks is { } looks ? [.. map.Pieces, .. looks.Old.Pieces, .. looks.New.Pieces] : map.Pieces;
 
     /// <returns>What is wrong with a place, or null.</returns>
     public string? Fault(Vector3 feet)

@@ -3,8 +3,8 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
 
-/// <summary>A red canyon in the evening: a crashed freighter and an adobe village below, an old fort on the rim.</summary>
-internal static class DesertMap
+/// <summary>A canyon with a crashed freighter and an adobe village below, and an old fort on the rim.</summary>
+internal static partial class DesertMap
 {
     private const float Floor = -14.89f;
     private const float Rim = 31.05f;
@@ -56,28 +56,26 @@ internal static class DesertMap
         {
             River = Wadi,
         };
-        return new Landscape(Atmosphere, 11, isRich,
+        return new Landscape(Afternoon, 11, isRich,
             site => land.Build(site, Paint),
             Horizon,
             site => Valley(site, land),
             site => RimSide(site, land),
             site => Farm(site, land))
         {
-            Dressings = (Dress(OilField), Dress(Telescopes)),
+            Looks = (new(Morning, Dress(SaltWorks)) { Tints = Saline }, new(Afternoon, Dress(RiverFarm))),
             Marks = isRich ? MapMarks.Desert(land) : null,
         };
 
-        List<MapPiece> Dress(Action<Site, Terrain, int> build)
+        List<MapPiece> Dress(Action<Site, Terrain> build)
         {
             var site = new Site(12, isRich);
-            build(site, land, 1);
-            using (site.Enter(default, 180))
-                build(site, land, -1);
+            build(site, land);
             return Site.Finish([site]);
         }
     }
 
-    private static readonly MapAtmosphere Atmosphere = new()
+    private static readonly MapAtmosphere Afternoon = new()
     {
         Sun = Vector3.Normalize(new Vector3(0.82f, -0.42f, 0.12f)),
         SunColor = new Color(1.3f, 1.05f, 0.76f),
@@ -89,6 +87,24 @@ internal static class DesertMap
         Fog = Levels.Of(Maps.Desert).Fog!,
         Weather = Weather.Dust,
         Haze = (38, -3),
+    };
+
+    private static readonly MapAtmosphere Morning = Afternoon with
+    {
+        Sun = Vector3.Normalize(new Vector3(-0.78f, -0.6f, 0.15f)),
+        SunColor = new Color(1.12f, 0.96f, 0.86f),
+        Horizon = Color.FromHex("F0CFC0"),
+        Zenith = Color.FromHex("6C8FC0"),
+        Clouds = 0.45f,
+    };
+
+    /// <summary>Salt on the land, grey rock, whitewashed walls and dry leaves. The land is no brighter than sand is in the afternoon, or soldiers would stand out more.</summary>
+    private static readonly Dictionary<Surface, Color> Saline = new()
+    {
+        [Surface.Ground] = new(0.95f, 1.09f, 1.38f),
+        [Surface.Rock] = new(0.85f, 1.15f, 1.8f),
+        [Surface.Plaster] = new(1.25f, 1.6f, 2.2f),
+        [Surface.Leaves] = new(1.1f, 0.95f, 0.9f),
     };
 
     private static float Shape(float x, float z)
@@ -178,7 +194,6 @@ internal static class DesertMap
         foreach (var (x, z, height) in new[] { (-44f, 171f, 7.5f), (-47.5f, 174f, 6f), (-83, 170, 7), (14, 198, 5), (18, 201, 5.7f), (62, 203, 7), (-8, 203, 5.2f), (108, 171, 6) })
             site.Palm(land.Point(x, z), height);
         Wild(site, land, 1);
-        Riverside(site, land);
     }
 
     /// <summary>The open ground in front of the lorry, where a new player looks first.</summary>
@@ -243,22 +258,6 @@ internal static class DesertMap
             site.Pebbles(land, new Vector2(x, z), 5, Stone, 26);
     }
 
-    /// <summary>A pool that the last flood has left, with reeds around it, and an arch of rock on the bank.</summary>
-    private static void Riverside(Site site, Terrain land)
-    {
-        // The water reaches into the banks, and at both ends the bed rises above it.
-        var level = Floor - Wadi.WaterDepth;
-        site.Quad(Surface.Water, Color.FromHex("3F7C86"), new Vector3(-10, level, 164), new Vector3(-10, level, 192), new Vector3(1, level, 192), new Vector3(1, level, 164));
-        site.NaturalArch(land.Point(-8.8f, 146.6f), 36, Layers);
-        foreach (var (x, z, size) in new[] { (-9.3f, 149.2f, 0.5f), (-8.2f, 144.1f, 0.45f), (-5.9f, 145.9f, 0.3f) })
-            site.Boulders(land.Point, x, z, size, Layers[1], 4);
-        foreach (var (x, z, size) in new[] { (-7.9f, 172.4f, 0.9f), (-8.5f, 174, 0.7f), (-5.1f, 174.3f, 0.9f), (-5.1f, 188.4f, 0.9f), (-9.3f, 181, 0.8f), (-8.7f, 187.3f, 0.8f), (-2.4f, 163, 0.6f), (2.6f, 160.4f, 0.7f) })
-        {
-            for (var i = 0; i < 3; i++)
-                site.Grass(land.Point(x + site.Range(-0.5f, 0.5f), z + site.Range(-0.9f, 0.9f)), size * site.Range(0.8f, 1.1f), Color.FromHex("8A9A4C"), 12);
-        }
-    }
-
     /// <summary>
     /// What is left of a farm. A new player's first opponents stand behind its walls, in cover to the hip, and the others around
     /// them are as good a place to search. No wall hides any of the places of later duels.
@@ -286,7 +285,6 @@ internal static class DesertMap
             Wall((-1.5f, 0, 0.7f), (-0.7f, 0, 1.5f), (0.4f, 0, 1.4f), (1.2f, 0, 0.8f));
             Fallen((1.8f, 0.1f, 0.35f), (-2, -0.3f, 0.3f));
         }
-        Well(site, land.Point(-5.6f, 158.8f));
         foreach (var (x, z, size, height) in new[] { (11.3f, 179.2f, 2f, 1.6f), (12.5f, 178.6f, 1f, 0.7f), (7.4f, 166.3f, 2f, 1.5f), (12.6f, 168, 2.4f, 2f), (11, 167.2f, 1.4f, 1f) })
             site.Lump(Surface.Rock, site.Vary(Stone), land.Point(x, z) + new Vector3(0, height * 0.2f, 0), new Vector3(size, height * 1.6f, size * 0.9f), 0.2f, 8, 5);
         foreach (var (x, z, height) in new[] { (-14.3f, 178.2f, 5.2f), (-12.4f, 182f, 5.4f), (-13.4f, 185.4f, 4.4f) })
@@ -300,19 +298,6 @@ internal static class DesertMap
             foreach (var (x, z, size) in pieces)
                 site.Lump(Surface.Rock, site.Vary(mud), new Vector3(x, size * 0.2f, z), new Vector3(size * 1.3f, size * 0.9f, size), 0.25f, 7, 4);
         }
-    }
-
-    private static void Well(Site site, Vector3 foot)
-    {
-        var wood = Color.FromHex("7D6250");
-        using var _ = site.Enter(foot, 12, scale: 0.85f);
-        site.Pillar(Surface.Rock, Stone * 0.9f, new Vector3(0, -0.3f, 0), 1.15f, 1.05f, 1.2f, 11);
-        site.Pillar(Surface.Ground, Color.FromHex("2E241E"), new Vector3(0, 0.88f, 0), 0.8f, 0.8f, 0.04f, 11);
-        foreach (var x in new[] { -1.15f, 1.15f })
-            site.Beam(Surface.Wood, wood, new Vector3(x, -0.2f, 0), new Vector3(x, 2.5f, 0), 0.15f);
-        site.Pipe(Surface.Wood, wood * 0.9f, new Vector3(-1.3f, 1.9f, 0), new Vector3(1.3f, 1.9f, 0), 0.09f, 7);
-        foreach (var side in new[] { -1, 1 })
-            site.Box(Surface.Wood, wood * 1.15f, new Vector3(0, 2.55f, side * 0.55f), new Vector3(3, 0.07f, 1.35f), new Vector3(side * 32, 0, 0));
     }
 
     private static void Jar(Site site, Vector3 foot, float size)
@@ -461,81 +446,6 @@ internal static class DesertMap
         }
         for (var i = 0; i < 6; i++)
             site.Crate(new Vector3(2 + i * 1.1f, 0.02f, -3.4f - i % 2 * 1.3f), site.Range(0.7f, 1.1f), site.Range(0, 60));
-    }
-
-    /// <summary>Derricks and pumps behind the places where soldiers stand.</summary>
-    private static void OilField(Site site, Terrain land, int side)
-    {
-        foreach (var (x, height) in new[] { (84f, 21f), (-32f, 17f), (-84f, 19f) })
-        {
-            var foot = new Vector3(x, land.At(x * side, 217 * side) - 1, 217);
-            site.Lattice(foot, new Vector2(6, 6), height, Color.FromHex("8A6242"), 0.34f, 0.3f, 4);
-            site.Block(Surface.Wood, Color.FromHex("7A5439"), foot + new Vector3(0, height, 0), new Vector3(2.4f, 0.8f, 2.4f));
-            using var _ = site.Enter(foot + new Vector3(11, 1, 0), 24);
-            site.Beam(Surface.Metal, Color.FromHex("B5482E"), new Vector3(-1, 0, 0), new Vector3(0, 4.4f, 0), 0.34f);
-            site.Beam(Surface.Metal, Color.FromHex("B5482E"), new Vector3(1, 0, 0), new Vector3(0, 4.4f, 0), 0.34f);
-            site.Beam(Surface.Metal, Color.FromHex("B5482E"), new Vector3(-4.4f, 3.3f, 0), new Vector3(3.6f, 5.4f, 0), 0.5f);
-            site.Block(Surface.Metal, Color.FromHex("4A4744"), new Vector3(-4.6f, 1.9f, 0), new Vector3(0.9f, 2.2f, 0.7f));
-            site.Beam(Surface.Metal, Color.FromHex("4A4744"), new Vector3(3.6f, 0, 0), new Vector3(3.6f, 5.3f, 0), 0.09f);
-        }
-    }
-
-    /// <summary>Radio telescopes: white dishes that listen to the evening sky.</summary>
-    private static void Telescopes(Site site, Terrain land, int side)
-    {
-        foreach (var (x, size) in new[] { (84f, 7.5f), (-32f, 6f), (-84f, 7f) })
-        {
-            using var _ = site.Enter(new Vector3(x, land.At(x * side, 217 * side) - 1, 217), 30 * side);
-            site.Lattice(default, new Vector2(size * 0.8f, size * 0.8f), size * 1.3f, Color.FromHex("C8C4B6"), 0.3f, 0.5f, size * 0.45f);
-            var middle = new Vector3(0, size * 1.55f, 0);
-            var look = Vector3.Normalize(new Vector3(0.2f, 0.8f, -0.75f));
-            site.Pipe(Surface.Metal, Color.FromHex("B8B3A6"), middle - look * size * 0.12f, middle + look * size * 0.1f, size * 0.25f, 12);
-            Dish(site, Color.FromHex("E9E4D6"), middle, look, size);
-            site.Block(Surface.Plaster, Color.FromHex("E9E4D6"), new Vector3(size, 0, 1), new Vector3(4, 3.6f, 3));
-        }
-    }
-
-    /// <summary>A dish, hollow on the side that it points to.</summary>
-    private static void Dish(Site site, Color color, Vector3 middle, Vector3 look, float size)
-    {
-        const int Sides = 24;
-        const float Thickness = 0.05f;
-        // Radius and forward offset of each ring, as shares of the dish's size, and how far the dish leans inwards there.
-        (float Out, float Ahead, float Slope)[] rings = [(0, 0.1f, 0), (0.3f, 0.12f, 0.15f), (0.6f, 0.2f, 0.34f), (0.95f, 0.38f, 0.6f), (1.02f, 0.4f, 0.6f)];
-        var across = Vector3.Normalize(Vector3.Cross(Vector3.UnitX, look));
-        var up = Vector3.Cross(look, across);
-        for (var ring = 0; ring + 1 < rings.Length; ring++)
-        {
-            var shape = site.Begin(Surface.Metal, ring + 2 == rings.Length ? color * 0.75f : color, default, default, middle);
-            for (var side = 0; side < Sides; side++)
-            {
-                shape.Quad(Round(ring, side, 1), Round(ring + 1, side, 1), Round(ring + 1, side + 1, 1), Round(ring, side + 1, 1));
-                shape.Quad(Round(ring, side + 1, -1), Round(ring + 1, side + 1, -1), Round(ring + 1, side, -1), Round(ring, side, -1));
-            }
-        }
-        // Three struts hold the receiver in the focus.
-        var focus = middle + look * size * 0.95f;
-        for (var side = 2; side < Sides; side += Sides / 3)
-            site.Beam(Surface.Metal, color * 0.6f, On(3, side), focus, 0.16f);
-        site.Pipe(Surface.Metal, color * 0.85f, focus - look * size * 0.1f, focus + look * size * 0.08f, size * 0.07f, 10, size * 0.1f);
-
-        Vector3 Out(int side)
-        {
-            var (sin, cos) = MathF.SinCos(MathF.Tau * side / Sides);
-            return across * cos + up * sin;
-        }
-
-        Vector3 On(int ring, int side) => middle + (Out(side) * rings[ring].Out + look * rings[ring].Ahead) * size;
-
-        // The texture lies flat across the dish.
-        (Vector3, Vector3, Vector2) Round(int ring, int side, int face)
-        {
-            var place = On(ring, side);
-            return (face > 0 ? place : Behind(ring, side), (look - Out(side) * rings[ring].Slope) * face,
-                new Vector2(Vector3.Dot(place, across), Vector3.Dot(place, up)) / Surfaces.Repeat(Surface.Metal));
-        }
-
-        Vector3 Behind(int ring, int side) => On(ring, side) - look * (ring + 1 == rings.Length ? 0 : Thickness * size);
     }
 
     private static Vector3[] Plate(float from, float to, float y, float thick) =>

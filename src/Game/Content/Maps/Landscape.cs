@@ -17,13 +17,13 @@ internal sealed class Landscape
         Lamps = [.. sites.SelectMany(site => site.Lamps)];
         Fires = [.. sites.SelectMany(site => site.Fires)];
         Atmosphere = atmosphere;
-        _raycaster = new Lazy<MapRaycaster>(() => new MapRaycaster(Pieces));
+        _raycaster = new Lazy<MapRaycaster>(() => new MapRaycaster([.. Pieces, .. Looks?.New.Pieces ?? []]));
     }
 
     public List<MapPiece> Pieces { get; }
 
-    /// <summary>The map's two looks, which alternate from one load to the next; null when it has only one.</summary>
-    public (List<MapPiece> Old, List<MapPiece> New)? Dressings { get; init; }
+    /// <summary>The map's two looks, which alternate from one match to the next; null when it has only one.</summary>
+    public (MapLook Old, MapLook New)? Looks { get; init; }
 
     /// <summary>See <see cref="GroundMarks"/>; null for slow machines.</summary>
     public required Mesh? Marks { get; init; }
@@ -32,8 +32,16 @@ internal sealed class Landscape
     public List<MapFire> Fires { get; }
     public MapAtmosphere Atmosphere { get; }
 
-    /// <summary>For ground heights and lines of sight; built on first use.</summary>
+    /// <summary>For ground heights and lines of sight, of two looks in the new one; built on first use.</summary>
     public MapRaycaster Raycaster => _raycaster.Value;
+}
+
+/// <summary>One of a map's two looks.</summary>
+/// <param name="Pieces">What stands in this look alone.</param>
+internal sealed record MapLook(MapAtmosphere Atmosphere, List<MapPiece> Pieces)
+{
+    /// <summary>Colours by which those of the whole map are multiplied.</summary>
+    public IReadOnlyDictionary<Surface, Color> Tints { get; init; } = new Dictionary<Surface, Color>();
 }
 
 /// <summary>Light, sky and weather of a map.</summary>

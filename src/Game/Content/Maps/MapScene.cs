@@ -6,18 +6,25 @@ namespace Vostrel.Game.Content;
 /// <summary>Puts a finished landscape into the world, with the lamps and effects of each graphics level.</summary>
 internal static class MapScene
 {
-    public static qualitysettingScript Build(Scene scene, Landscape landscape)
+    /// <param name="isMatch">Matches change between a map's two looks; anything else has the new one.</param>
+    public static qualitysettingScript Build(Scene scene, Landscape landscape, bool isMatch = true)
     {
         var root = new SceneObject($"{scene.Name} landscape") { Tag = "Environment" };
         var materials = Enum.GetValues<Surface>().ToDictionary(surface => surface, Surfaces.Fresh);
-        Add(root, landscape.Pieces);
-        if (landscape.Dressings is { } dressings)
+        var atmosphere = landscape.Atmosphere;
+        if (landscape.Looks is { } looks)
         {
-            var (old, other) = (new SceneObject("old", root), new SceneObject("new", root));
-            Add(old, dressings.Old);
-            Add(other, dressings.New);
-            root.Add<desertToggleBetween>(toggle => (toggle.oldDesertObj, toggle.newDesertObj) = (old, other));
+            var (old, other) = (new SceneObject("old", root, active: false), new SceneObject("new", root));
+            var look = isMatch && desertToggleBetween.IsOldNext(root.World) ? looks.Old : looks.New;
+            atmosphere = look.Atmosphere;
+            foreach (var (surface, tint) in look.Tints)
+                materials[surface].Color = tint;
+            Add(old, looks.Old.Pieces);
+            Add(other, looks.New.Pieces);
+            if (isMatch)
+                root.Add<desertToggleBetween>(toggle => (toggle.oldDesertObj, toggle.newDesertObj) = (old, other));
         }
+        Add(root, landscape.Pieces);
 
         var finery = new SceneObject("finery", root);
         var haze = new SceneObject("haze", finery);
@@ -33,10 +40,10 @@ internal static class MapScene
             MapEffects.Halo(haze, fire.Position + new Vector3(0, fire.Size * 0.6f, 0), fire.Size * 5, new Color(1, 0.45f, 0.14f, 0.3f));
         }
         foreach (var lamp in landscape.Lamps.Where(lamp => lamp.HasHalo))
-            MapEffects.Halo(haze, lamp.Position, lamp.Range * 0.07f, lamp.Color.WithAlpha(0.25f * (1 - Brightness(landscape.Atmosphere.Horizon))));
-        MapEffects.Haze(haze, landscape.Atmosphere.Haze, landscape.Atmosphere.Fog.Color);
-        MapEffects.WeatherParticles(haze, landscape.Atmosphere.Weather, landscape.Atmosphere.Wind);
-        Apply(landscape.Atmosphere, root.World.Atmosphere);
+            MapEffects.Halo(haze, lamp.Position, lamp.Range * 0.07f, lamp.Color.WithAlpha(0.25f * (1 - Brightness(atmosphere.Horizon))));
+        MapEffects.Haze(haze, atmosphere.Haze, atmosphere.Fog.Color);
+        MapEffects.WeatherParticles(haze, atmosphere.Weather, atmosphere.Wind);
+        Apply(atmosphere, root.World.Atmosphere);
         return AddLamps(root, finery, landscape);
 
         void Add(SceneObject parent, List<MapPiece> pieces)

@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Alternates between the desert's two looks, from one load to the next.</summary>
+/// <summary>Alternates between the desert's two looks, from one match to the next.</summary>
 public sealed class desertToggleBetween : Behaviour
 {
     private const string TurnKey = "OldDesertToLoad";
@@ -10,9 +10,11 @@ public sealed class desertToggleBetween : Behaviour
     public SceneObject oldDesertObj = null!;
     public SceneObject newDesertObj = null!;
 
+    public static bool IsOldNext(World world) => world.Settings.GetInt(TurnKey) == 1;
+
     protected override void Created()
     {
-        var isOld = World.Settings.GetInt(TurnKey) == 1;
+        var isOld = IsOldNext(World);
         oldDesertObj.SetActive(isOld);
         newDesertObj.SetActive(!isOld);
         World.Settings.SetInt(TurnKey, isOld ? 0 : 1);

@@ -48,7 +48,7 @@ internal static class LobbyStage
 
     public static SceneObject Build(Scene scene)
     {
-        var quality = MapScene.Build(scene, Maps.Get(Maps.Desert, IsRich));
+        var quality = MapScene.Build(scene, Maps.Get(Maps.Desert, IsRich), isMatch: false);
         SetLight(scene.World.Atmosphere);
 
         var ground = Ledge with { Y = GroundHeight };
