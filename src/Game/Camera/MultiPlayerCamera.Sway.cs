@@ -30,11 +30,8 @@ public sealed partial class MultiPlayerCamera
     /// <summary>Seconds for which the hand still counts as moving.</summary>
     private float _handMovesFor;
 
-    public void handleSFxMC()
-    {
-        var isMute = World.Settings.GetInt("SFXSoundIsOn") != 1;
-        inhale_slow.Mute = inhale_fast.Mute = exhale_slow.Mute = exhale_fast.Mute = isMute;
-    }
+    public void handleSFxMC() =>
+        inhale_slow.Mute = inhale_fast.Mute = exhale_slow.Mute = exhale_fast.Mute = !SoundSwitch.Effects.IsOn;
 
     private static void SetStabilityMatches()
     {

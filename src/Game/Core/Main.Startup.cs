@@ -48,7 +48,7 @@ public sealed partial class Main
         WriteProductTable();
         PlayMoney.CountDay();
 
-        CreateMissing("MusicSoundIsOn", 1, "SFXSoundIsOn", "VOSoundIsOn");
+        SoundSwitch.CreateMissing();
         if (Stored.GetInt("langSelected") == 1)
             Stored.SetInt("langSelected", 2);
         LoadOpponentSettings();
@@ -72,9 +72,9 @@ public sealed partial class Main
         postAuthenticationStart();
         RescheduleUpgradeNotifications();
 
-        VOsoundIsOn = Stored.GetInt("VOSoundIsOn") == 1;
-        MusicsoundIsOn = Stored.GetInt("MusicSoundIsOn") == 1;
-        SFXsoundIsOn = Stored.GetInt("SFXSoundIsOn") == 1;
+        VOsoundIsOn = SoundSwitch.Voices.IsOn;
+        MusicsoundIsOn = SoundSwitch.Music.IsOn;
+        SFXsoundIsOn = SoundSwitch.Effects.IsOn;
         Stored.SetInt("doOnceLevelSelection", 0);
         Array.Clear(playerPositionsArray);
         Array.Clear(enemyPositionArray);

@@ -98,7 +98,7 @@ public sealed partial class Main : Behaviour
         Object.KeepAcrossScenes();
         unityNotificationRef = Object.Add<CUnityNotificationManager>();
         StoredDate.PinCulture();
-        useHindiAudios = Stored.GetInt("HindiVos") == 1;
+        useHindiAudios = SoundSwitch.HindiVoices.IsOn;
         ResolutionSetup();
     }
 

@@ -19,7 +19,7 @@ public sealed partial class InGameMenu
     {
         var world = World.Current;
         var sound = world.FindTagged("Text_Sound")?.Get<AudioSource>();
-        if (world.Settings.GetInt("SFXSoundIsOn") == 1)
+        if (SoundSwitch.Effects.IsOn)
             sound?.Play();
 
         var label = textObj.Object;

@@ -121,7 +121,7 @@ public sealed partial class MultiplayerScript
     {
         StopEnvironmentSound();
         sound_gamewin.Volume = sound_gamelose.Volume = 1;
-        if (Stored.GetInt("MusicSoundIsOn") == 1 && !music.IsPlaying)
+        if (SoundSwitch.Music.IsOn && !music.IsPlaying)
             music.Play();
     }
 

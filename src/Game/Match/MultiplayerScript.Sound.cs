@@ -132,22 +132,22 @@ public sealed partial class MultiplayerScript
 
     public void handleMultiplayerSFxSound()
     {
-        var isMute = Stored.GetInt("SFXSoundIsOn") != 1;
+        var isMute = !SoundSwitch.Effects.IsOn;
         foreach (var source in EffectSources)
             source.Mute = isMute;
         inGameMenuRefScript.primaryClickSound.Mute = inGameMenuRefScript.secondaryClick.Mute = isMute;
-        if (Stored.GetInt("MusicSoundIsOn") == 1)
+        if (SoundSwitch.Music.IsOn)
             rankUpCanvas.rankUpSound.Mute = isMute;
     }
 
     public void handleMultiplayerMusicSound()
     {
-        var isMute = Stored.GetInt("MusicSoundIsOn") != 1;
+        var isMute = !SoundSwitch.Music.IsOn;
         foreach (var source in MusicSources)
             source.Mute = isMute;
     }
 
-    public void handleMultiplayerVOSound() => narrator.Mute = !Main.useHindiAudios && Stored.GetInt("VOSoundIsOn", 1) == 0;
+    public void handleMultiplayerVOSound() => narrator.Mute = !Main.useHindiAudios && SoundSwitch.Voices.IsTurnedOff;
 
     /// <summary>Steps the ambience: the background loop, gusts and the map's random sounds.</summary>
     public void updateSounds()
@@ -229,7 +229,7 @@ public sealed partial class MultiplayerScript
     /// <summary>A one-shot for what the HUD shows; it cuts off no other sound.</summary>
     internal void PlayOnce(AudioClip clip, float volume = 1)
     {
-        if (Stored.GetInt("SFXSoundIsOn") == 1)
+        if (SoundSwitch.Effects.IsOn)
             World.Sound.PlayOnce(clip, default, volume);
     }
 

@@ -62,7 +62,7 @@ public sealed partial class MultiplayerScript
     {
         if (Main.useHindiAudios)
             Say("Hindi", Choose(hindi), delay);
-        else if (Stored.GetInt("VOSoundIsOn", 1) != 0)
+        else if (!SoundSwitch.Voices.IsTurnedOff)
             Say(_voice, $"{kind}_{World.Random.Range(1, count + 1)}", delay);
     }
 

@@ -32,7 +32,7 @@ public sealed class Settings_Canvas : Behaviour
 
     public void OnMusicSliderClick()
     {
-        Turn(Music_Silder, "MusicSoundIsOn", "MUSIC");
+        Turn(Music_Silder, SoundSwitch.Music, "MUSIC");
         if (logicScript.instance.Alive() is { } menu)
             menu.handleLogicsMusic();
         else
@@ -41,7 +41,7 @@ public sealed class Settings_Canvas : Behaviour
 
     public void OnSFX_SliderClick()
     {
-        Turn(SFX_Slider, "SFXSoundIsOn", "SFX");
+        Turn(SFX_Slider, SoundSwitch.Effects, "SFX");
         if (logicScript.instance.Alive() is { } menu)
             menu.handleLogicsSFX();
         else
@@ -53,7 +53,7 @@ public sealed class Settings_Canvas : Behaviour
 
     public void OnVOS_SliderClick()
     {
-        Turn(VOS_Slider, "VOSoundIsOn", "VO");
+        Turn(VOS_Slider, SoundSwitch.Voices, "VO");
         if (logicScript.instance.Alive() is { } menu)
             menu.handleLogicsVO();
         else
@@ -62,7 +62,7 @@ public sealed class Settings_Canvas : Behaviour
 
     public void OnHindiVOSSliderClick()
     {
-        Turn(HINDI_VOS, "HindiVos", null);
+        Turn(HINDI_VOS, SoundSwitch.HindiVoices, null);
         logicScript.instance!.handleHindiVOToggle();
     }
 
@@ -107,10 +107,10 @@ public sealed class Settings_Canvas : Behaviour
     protected override void Enabled()
     {
         InitGFXValues();
-        Show(Music_Silder, "MusicSoundIsOn");
-        Show(SFX_Slider, "SFXSoundIsOn");
-        Show(VOS_Slider, "VOSoundIsOn");
-        Show(HINDI_VOS, "HindiVos");
+        Show(Music_Silder, SoundSwitch.Music);
+        Show(SFX_Slider, SoundSwitch.Effects);
+        Show(VOS_Slider, SoundSwitch.Voices);
+        Show(HINDI_VOS, SoundSwitch.HindiVoices);
         AimSlider.Value = MathF.Log(Stored.GetFloat(MultiPlayerCamera.SensitivityKey, 1), MaxSensitivity);
         ShowAim();
     }
@@ -145,15 +145,14 @@ public sealed class Settings_Canvas : Behaviour
     private void ShowAim() =>
         AimText.Value = Numbers.Exact(Stored.GetFloat(MultiPlayerCamera.SensitivityKey, 1), 1);
 
-    private static void Show(Slider slider, string key) => slider.Value = Stored.GetInt(key) == 1 ? 1 : 0;
+    private static void Show(Slider slider, SoundSwitch sound) => slider.Value = sound.IsOn ? 1 : 0;
 
-    private static void Turn(Slider slider, string key, string? analytics)
+    private static void Turn(Slider slider, SoundSwitch sound, string? analytics)
     {
         logicScript.Click();
         slider.Value = slider.Value > 0.5f ? 0 : 1;
-        var isOn = slider.Value == 1;
-        Stored.SetInt(key, isOn ? 1 : 0);
+        sound.IsOn = slider.Value == 1;
         if (analytics != null)
-            Main.logEvent(analytics + (isOn ? "_ON" : "_OFF"), 0);
+            Main.logEvent(analytics + (sound.IsOn ? "_ON" : "_OFF"), 0);
     }
 }

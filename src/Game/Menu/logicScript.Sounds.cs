@@ -35,14 +35,14 @@ public sealed partial class logicScript
 
     private Task? _synthesis;
 
-    public void handleHindiVOToggle() => Main.useHindiAudios = Stored.GetInt("HindiVos") == 1;
+    public void handleHindiVOToggle() => Main.useHindiAudios = SoundSwitch.HindiVoices.IsOn;
 
-    public void handleLogicsMusic() => menuMusic.Mute = startImpactMusic.Mute = Stored.GetInt("MusicSoundIsOn") != 1;
+    public void handleLogicsMusic() => menuMusic.Mute = startImpactMusic.Mute = !SoundSwitch.Music.IsOn;
 
     public void handleLogicsSFX() =>
-        purchase_sfx.Mute = purchase_other_sfx.Mute = gunSelecSound.Mute = menuSweepSound.Mute = primaryClickSound.Mute = secondClickSound.Mute = Stored.GetInt("SFXSoundIsOn") != 1;
+        purchase_sfx.Mute = purchase_other_sfx.Mute = gunSelecSound.Mute = menuSweepSound.Mute = primaryClickSound.Mute = secondClickSound.Mute = !SoundSwitch.Effects.IsOn;
 
-    public void handleLogicsVO() => matchmaking_sfx.Mute = tip_sfx.Mute = Stored.GetInt("VOSoundIsOn") != 1;
+    public void handleLogicsVO() => matchmaking_sfx.Mute = tip_sfx.Mute = !SoundSwitch.Voices.IsOn;
 
     private void PrepareMusic()
     {

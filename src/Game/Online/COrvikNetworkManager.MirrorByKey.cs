@@ -17,9 +17,10 @@ public sealed partial class COrvikNetworkManager
     private static readonly HashSet<string> StayingKeys =
     [
         // Values of this device.
-        "AimSensitivity", "AuthenticationId", "FirstTimeAppOpen", "FullScreen", "GFXLevelOpen", "HindiVos", "Language", "MusicSoundIsOn",
-        "OrvikZozadiUserID", "PlayerID", "SETTINGS_HIGH", "SETTINGS_LOW", "SETTINGS_MEDIUM", "SETTINGS_VERYHIGH", "SFXSoundIsOn",
-        "SessionCount", "TmpPlayerName", "UserSelectedGFX", "VOSoundIsOn", "dayOfInstall", "encryptKey", "ivKey", "langSelected",
+        SoundSwitch.Music.Key, SoundSwitch.Effects.Key, SoundSwitch.Voices.Key, SoundSwitch.HindiVoices.Key,
+        "AimSensitivity", "AuthenticationId", "FirstTimeAppOpen", "FullScreen", "GFXLevelOpen", "Language", "OrvikZozadiUserID", "PlayerID",
+        "SETTINGS_HIGH", "SETTINGS_LOW", "SETTINGS_MEDIUM", "SETTINGS_VERYHIGH", "SessionCount", "TmpPlayerName", "UserSelectedGFX",
+        "dayOfInstall", "encryptKey", "ivKey", "langSelected",
         // How this device's copy compares with the servers', also as earlier versions stored it.
         VersionVectorKey, SavedStateKey, GivenUpKey, UnsavedKey, "ProfileBase", "ProfileRun",
         // Values of one server. Unless that is the home server, the key ends in its address.

@@ -89,7 +89,7 @@ public sealed class RankUpCanvas : Behaviour, IBackHandler
 
     protected override void Enabled()
     {
-        rankUpSound.Mute = World.Settings.GetInt("MusicSoundIsOn") == 0 || World.Settings.GetInt("SFXSoundIsOn") == 0;
+        rankUpSound.Mute = !SoundSwitch.Music.IsOn || !SoundSwitch.Effects.IsOn;
         UIEffects.scaleElementFromZero(promotedText.Object, new Vector3(0.4f), Vector3.One, EntrySeconds, 0);
     }
 

@@ -62,7 +62,7 @@ public sealed class PromotionPageEntryAnim : UIPage
         menu.menuMusic.Mute = true;
         UIEffects.scaleElementFromZero(Heading, new Vector3(0.3f), Vector3.One, GrowSeconds, 0);
         Sound.Clip = Clip;
-        Sound.Mute = World.Settings.GetInt("MusicSoundIsOn") == 0;
+        Sound.Mute = !SoundSwitch.Music.IsOn;
         Sound.Play();
     }
 

@@ -82,7 +82,7 @@ public static class StartScene
     /// <summary>Plays the sound of a closing bolt as the title's scope comes to rest, unless the player has skipped the intro.</summary>
     private static void Sound(SceneObject page)
     {
-        if (!StartScript.instance.videoEnded && page.World.Settings.GetInt("SFXSoundIsOn", 1) == 1)
+        if (!StartScript.instance.videoEnded && !SoundSwitch.Effects.IsTurnedOff)
             page.World.Sound.PlayOnce(Sounds.BoltHome, default);
     }
 
