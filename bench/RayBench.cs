@@ -38,8 +38,7 @@ internal static class RayBench
                 var start = Stopwatch.GetTimestamp();
                 foreach (var ray in rays.AsSpan(burst * Burst, Burst))
                 {
-                    map.Cast(ray, 2000, out var free, out _);
-                    world.Physics.Raycast(ray, free, Physics.EveryLayer, out _);
+                    world.Physics.Raycast(ray, map.Cast(ray, 2000), Physics.EveryLayer, out _);
                 }
                 bursts[burst] = Math.Min(bursts[burst], Stopwatch.GetElapsedTime(start).TotalMicroseconds);
             }

@@ -51,13 +51,11 @@ public sealed class MeshBvh
     /// <summary>Whether rays no longer need the mesh itself.</summary>
     internal static bool Has(Mesh mesh) => Known.TryGetValue(mesh, out var tree) && tree.IsValueCreated;
 
-    /// <summary>Finds the nearest triangle that a ray meets, from either side. The normal isn't normalised.</summary>
-    /// <param name="max">In multiples of the ray direction's length, like the distance.</param>
-    public bool Cast(in Ray ray, float max, out float distance, out Vector3 normal)
+    /// <returns>How far a ray gets before it meets a triangle, from either side, or the greatest distance if it meets none.</returns>
+    /// <param name="max">The greatest distance, in multiples of the ray direction's length like the result.</param>
+    public float Cast(in Ray ray, float max)
     {
-        distance = max;
-        normal = default;
-        var found = -1;
+        var distance = max;
         var inverse = new Vector3(Invert(ray.Direction.X), Invert(ray.Direction.Y), Invert(ray.Direction.Z));
         Span<int> waiting = stackalloc int[MaxDepth + 4];
         var count = 0;
@@ -72,7 +70,7 @@ public sealed class MeshBvh
                 for (var i = node.First; i < node.First + node.Count; i++)
                 {
                     if (Hit(_triangles[i], ray, distance, out var at))
-                        (distance, found) = (at, i);
+                        distance = at;
                 }
                 continue;
             }
@@ -87,13 +85,7 @@ public sealed class MeshBvh
             if (nearAt < float.PositiveInfinity)
                 waiting[count++] = near;
         }
-        if (found < 0)
-            return false;
-
-        normal = Vector3.Cross(_triangles[found].Edge1, _triangles[found].Edge2);
-        if (Vector3.Dot(normal, ray.Direction) > 0)
-            normal = -normal;
-        return true;
+        return distance;
     }
 
     /// <summary>Huge but finite for a ray parallel to a box's face, so that one that runs along the face counts as inside the box.</summary>

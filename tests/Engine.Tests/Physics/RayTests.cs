@@ -59,8 +59,8 @@ public sealed class RayTests
             // Along the squares' diagonals, where rounding decides which triangle is hit.
             var along = i / 2000f * 1.8f - 0.9f;
             var above = new Vector3(along, 5, along);
-            Assert.True(ground.Cast(new Ray(above, -Vector3.UnitY), 100, out _, out _), $"{above}");
-            Assert.True(ground.Cast(new Ray(above with { Z = -along }, -Vector3.UnitY), 100, out _, out _), $"{above}");
+            Assert.True(ground.Cast(new Ray(above, -Vector3.UnitY), 100) < 100, $"{above}");
+            Assert.True(ground.Cast(new Ray(above with { Z = -along }, -Vector3.UnitY), 100) < 100, $"{above}");
         }
     }
 
@@ -73,11 +73,9 @@ public sealed class RayTests
         {
             var (x, z) = (random.NextSingle() * 1.9f - 0.95f, random.NextSingle() * 1.9f - 0.95f);
             var height = MathF.Sin(x * 9) * MathF.Cos(z * 7) * 0.2f;
-            Assert.True(hills.Cast(new Ray(new Vector3(x, 3, z), -Vector3.UnitY), 10, out var fromAbove, out _));
-            Assert.Equal(3 - height, fromAbove, 0.01f);
-            Assert.True(hills.Cast(new Ray(new Vector3(x, -3, z), Vector3.UnitY), 10, out var fromBelow, out _));
-            Assert.Equal(3 + height, fromBelow, 0.01f);
-            Assert.False(hills.Cast(new Ray(new Vector3(x, 3, z), -Vector3.UnitY), 2, out _, out _));
+            Assert.Equal(3 - height, hills.Cast(new Ray(new Vector3(x, 3, z), -Vector3.UnitY), 10), 0.01f);
+            Assert.Equal(3 + height, hills.Cast(new Ray(new Vector3(x, -3, z), Vector3.UnitY), 10), 0.01f);
+            Assert.Equal(2, hills.Cast(new Ray(new Vector3(x, 3, z), -Vector3.UnitY), 2));
         }
     }
 

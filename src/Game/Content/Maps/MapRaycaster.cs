@@ -37,10 +37,7 @@ internal sealed class MapRaycaster(IEnumerable<MapPiece> pieces)
     private static float Cast(MeshBvh[] trees, in Ray ray, float length)
     {
         foreach (var tree in trees)
-        {
-            if (tree.Cast(ray, length, out var distance, out Vector3 _))
-                length = distance;
-        }
+            length = tree.Cast(ray, length);
         return length;
     }
 }
