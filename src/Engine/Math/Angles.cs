@@ -69,6 +69,12 @@ public static class Angles
             0, 0, 0, 1));
     }
 
+    /// <summary>The shortest rotation from one direction to another, both of length 1.</summary>
+    public static Quaternion Between(Vector3 from, Vector3 to) => Quaternion.Normalize(new Quaternion(Vector3.Cross(from, to), 1 + Vector3.Dot(from, to)));
+
+    /// <summary>The direction at right angles to an axis of length 1 that is nearest to a given one.</summary>
+    public static Vector3 Across(Vector3 direction, Vector3 axis) => Vector3.Normalize(direction - axis * Vector3.Dot(direction, axis));
+
     /// <summary>Rotates towards another rotation by at most this many degrees.</summary>
     public static Quaternion RotateTowards(Quaternion from, Quaternion to, float maxDegrees)
     {

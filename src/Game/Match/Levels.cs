@@ -63,7 +63,7 @@ public static class Levels
             Dust = Color.FromHex("A3B0C2"),
             Neighbours = Neighbours.Wilderness,
         },
-        // Has no landscape yet.
+        // Has no landscape of its own.
         new(Main.HARBOUR_LEVEL, "Desert", "HARBOUR_LEVEL")
         {
             Name = "Harbour",

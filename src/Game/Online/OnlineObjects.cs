@@ -47,13 +47,7 @@ public static class OnlineObjects
         var page = Page("Loading", LoadingOrder);
         page.Add<CanvasGroup>();
         page.Add<Animator>(sign => sign.Add(new AnimationClip("Entry", 0.5f).Fade("", (0, Unseen), (0.3f, Unseen), (0.5f, 1))).DefaultState = "Entry");
-        Ui.Backdrop(page, 0.35f);
-        // Nothing below it hears Escape.
-        page.Add<BackHandler>();
-        var middle = Ui.Column(page);
-        middle.Align = Anchor.Center;
-        PageKit.Waiting(middle.Object, 96);
-        return page;
+        return PageKit.WaitingPage(page);
     }
 
     private static SceneObject BuildDialog(CommonNoInternetDialog dialog)

@@ -40,7 +40,7 @@ internal static class StorePage
         Refill.Add(menu, shop.Panels[Shop_Script.THERMAL], logicScript.videoAdReward.thermal, menu.handlePregameBuy);
         Refill.Add(menu, shop.Panels[Shop_Script.ENERGY], logicScript.videoAdReward.energy, shop.handleEnergyPurchase);
         shop.MoneyNote = PageKit.Label(sheet, "", Theme.Body, Theme.Good, Anchor.Center).Says("No real money").Object;
-        menu.inappPanel = AddWaiting();
+        menu.inappPanel = PageKit.WaitingPage(PageKit.HiddenCanvas("Purchase under way", PageKit.DialogOrder));
         AddRefills(menu);
 
         void AddProduct(SceneObject cards, Sprite icon, int product, string term, Func<string> discount, ButtonLook look) => PackCard.Add(
@@ -52,17 +52,6 @@ internal static class StorePage
     private static string Discount(int[] table, int pack) => pack == 0
         ? ""
         : $"{ScriptLocalization.Get("Over")} {Numbers.Grouped(table[pack])}{ScriptLocalization.Get("Discount")}";
-
-    private static SceneObject AddWaiting()
-    {
-        var page = PageKit.HiddenCanvas("Purchase under way", PageKit.DialogOrder);
-        Ui.Backdrop(page, 0.35f);
-        page.Add<BackHandler>();
-        var middle = Ui.Column(page);
-        middle.Align = Anchor.Center;
-        PageKit.Waiting(middle.Object, 96);
-        return page;
-    }
 
     private static void AddRefills(logicScript menu)
     {

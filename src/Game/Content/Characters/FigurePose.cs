@@ -10,7 +10,7 @@ internal readonly record struct Limb(Vector3 Position, Quaternion Rotation, Vect
     public static Limb Hand(Vector3 wrist, Vector3 fingers, Vector3 thumb, Vector3 elbow)
     {
         var along = Vector3.Normalize(fingers);
-        var up = Vector3.Normalize(thumb - along * Vector3.Dot(thumb, along));
+        var up = Angles.Across(thumb, along);
         return new(wrist, Angles.Look(Vector3.Cross(-up, along), along), elbow);
     }
 }
@@ -109,7 +109,7 @@ internal sealed record FigurePose
             Follow(shoulder, Quaternion.Identity);
             var rest = Vector3.Transform(Vector3.UnitX * side, _turns[(int)shoulder]);
             var to = Vector3.Normalize(hand.Position - _places[(int)shoulder]);
-            var turn = Quaternion.Slerp(Quaternion.Identity, Between(rest, to), Yields);
+            var turn = Quaternion.Slerp(Quaternion.Identity, Angles.Between(rest, to), Yields);
             _turns[(int)shoulder] = turn * _turns[(int)shoulder];
             Reach(shoulder + 1, hand, Skeleton.UpperArm, Skeleton.ForeArm);
         }
@@ -128,7 +128,7 @@ internal sealed record FigurePose
             var way = end.Position - from;
             var direction = Vector3.Normalize(way);
             var distance = Math.Clamp(way.Length(), MathF.Abs(upper - lower) + 0.05f, (upper + lower) * 0.998f);
-            var side = Across(end.Bend, direction);
+            var side = Angles.Across(end.Bend, direction);
             var along = (distance * distance + upper * upper - lower * lower) / (2 * distance);
             var middle = from + direction * along + side * MathF.Sqrt(MathF.Max(upper * upper - along * along, 0));
 
@@ -137,19 +137,10 @@ internal sealed record FigurePose
             Put(first + 2, end.Rotation);
         }
 
-        private static Vector3 Across(Vector3 vector, Vector3 axis) =>
-            Vector3.Normalize(vector - axis * Vector3.Dot(vector, axis));
-
         private static Quaternion Along(Vector3 limb, Vector3 side)
         {
             var axis = Vector3.Normalize(limb);
-            return Angles.Look(Across(side, axis), axis);
-        }
-
-        private static Quaternion Between(Vector3 a, Vector3 b)
-        {
-            var cross = Vector3.Cross(a, b);
-            return Quaternion.Normalize(new Quaternion(cross, 1 + Vector3.Dot(a, b)));
+            return Angles.Look(Angles.Across(side, axis), axis);
         }
     }
 }

@@ -119,14 +119,14 @@ internal sealed partial class Ragdoll
     private Quaternion HeadTurn()
     {
         var chest = ChestTurn();
-        return Between(Vector3.Transform(Vector3.UnitY, chest), Vector3.Normalize(_places[Crown] - _places[Neck])) * chest;
+        return Angles.Between(Vector3.Transform(Vector3.UnitY, chest), Vector3.Normalize(_places[Crown] - _places[Neck])) * chest;
     }
 
     /// <summary>A limp hand, its palm to the ground.</summary>
     private Quaternion HandTurn(int elbow, int wrist)
     {
         var fingers = Vector3.Normalize(_places[wrist] - _places[elbow]);
-        return Angles.Look(Across(new(0.1f, -1, 0.2f), fingers), fingers);
+        return Angles.Look(Angles.Across(new(0.1f, -1, 0.2f), fingers), fingers);
     }
 
     private Quaternion FootTurn(int knee, int ankle, int toe) =>
@@ -145,12 +145,8 @@ internal sealed partial class Ragdoll
     {
         var axis = Vector3.Normalize(_places[last] - _places[first]);
         var way = _places[middle] - _places[first];
-        return (way - axis * Vector3.Dot(way, axis), Across(natural, axis));
+        return (way - axis * Vector3.Dot(way, axis), Angles.Across(natural, axis));
     }
 
     private static Quaternion Frame(Vector3 right, Vector3 up) => Angles.Look(Vector3.Cross(right, up), up);
-
-    private static Vector3 Across(Vector3 vector, Vector3 axis) => Vector3.Normalize(vector - axis * Vector3.Dot(vector, axis));
-
-    private static Quaternion Between(Vector3 a, Vector3 b) => Quaternion.Normalize(new Quaternion(Vector3.Cross(a, b), 1 + Vector3.Dot(a, b)));
 }

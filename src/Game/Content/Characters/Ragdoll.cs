@@ -59,11 +59,8 @@ internal sealed partial class Ragdoll
     public static void Prepare()
     {
         RuntimeHelpers.RunClassConstructor(typeof(Ragdoll).TypeHandle);
-        foreach (var method in typeof(Ragdoll).GetMethods(BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.DeclaredOnly))
-        {
-            if (method.MethodImplementationFlags.HasFlag(MethodImplAttributes.AggressiveOptimization))
-                RuntimeHelpers.PrepareMethod(method.MethodHandle);
-        }
+        foreach (var name in (ReadOnlySpan<string>)[nameof(Advance), nameof(Land)])
+            RuntimeHelpers.PrepareMethod(typeof(Ragdoll).GetMethod(name, BindingFlags.NonPublic | BindingFlags.Instance)!.MethodHandle);
     }
 
     /// <summary>Whether nothing is near below his hips.</summary>
@@ -100,7 +97,7 @@ internal sealed partial class Ragdoll
         var struck = Crown;
         foreach (var point in Struck)
             struck = Vector3.DistanceSquared(_places[point], wound) < Vector3.DistanceSquared(_places[struck], wound) ? point : struck;
-        _jerks[struck] = (struck == Crown ? Across(way + Vector3.UnitY / 2, Vector3.Normalize(_places[Crown] - _places[Neck])) : way) * jerk;
+        _jerks[struck] = (struck == Crown ? Angles.Across(way + Vector3.UnitY / 2, Vector3.Normalize(_places[Crown] - _places[Neck])) : way) * jerk;
         _jerks[Muzzle].Y = jerk * 1.6f;
         _jerks[LeftWrist].Y += jerk * 0.8f;
     }

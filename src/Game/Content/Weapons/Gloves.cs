@@ -66,7 +66,7 @@ internal static class Gloves
     private static void Pad(MeshBuilder shape, HandPose pose)
     {
         var axis = Vector3.Normalize(pose.Palm[2] - pose.Palm[0]);
-        var up = Vector3.Normalize(pose.Across - axis * Vector3.Dot(pose.Across, axis));
+        var up = Angles.Across(pose.Across, axis);
         var side = Vector3.Cross(axis, up);
         shape.Tube(10, up,
             (pose.Palm[0] - side * 0.008f + up * 0.014f, 0.008f, 0.006f), (pose.Palm[1] - side * 0.013f + up * 0.013f, 0.0175f, 0.012f),

@@ -66,7 +66,7 @@ internal static class Solids
         for (var i = 0; i < rings.Length; i++)
         {
             var axis = Vector3.Normalize(rings[Math.Min(i + 1, rings.Length - 1)].Center - rings[Math.Max(i - 1, 0)].Center);
-            var deep = Vector3.Normalize(front - axis * Vector3.Dot(front, axis));
+            var deep = Angles.Across(front, axis);
             var wide = Vector3.Cross(axis, deep);
             var ring = new Vector3[sides];
             for (var side = 0; side < sides; side++)

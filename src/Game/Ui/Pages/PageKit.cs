@@ -82,6 +82,17 @@ internal static partial class PageKit
         return panel;
     }
 
+    /// <summary>Dims a page, with a spinner in its middle. It keeps clicks and Escape from what lies below.</summary>
+    public static SceneObject WaitingPage(SceneObject page)
+    {
+        Ui.Backdrop(page, 0.35f);
+        page.Add<BackHandler>();
+        var middle = Ui.Column(page);
+        middle.Align = Anchor.Center;
+        Waiting(middle.Object, 96);
+        return page;
+    }
+
     /// <summary>A dialog with a heading and a cross to close it.</summary>
     public static SceneObject Dialog(SceneObject page, string term, Action close, float width = 900)
     {

@@ -284,10 +284,10 @@ internal sealed class Relief
 
     private static byte Byte(float tone) => (byte)(255 * Math.Clamp(tone, 0, 1));
 
-    /// <summary>Value noise that tiles.</summary>
+    /// <summary>Value noise that tiles, at a place from 0 to 1.</summary>
     /// <returns>-1 to 1.</returns>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private static float Wave(float x, float y, int waves, int seed)
+    public static float Wave(float x, float y, int waves, int seed)
     {
         var (u, v) = (x * waves, y * waves);
         var (cellX, cellY) = ((int)u, (int)v);

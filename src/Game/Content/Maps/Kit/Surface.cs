@@ -194,7 +194,7 @@ internal static class Surfaces
                 return 0.84f + wave + blotch + grain * 0.4f + (y < 3 ? -0.2f : 0);
             case Surface.Wood:
                 var board = x / 32;
-                var fibre = Tiled(x * 2, y / 8, 64, 10 + board) * 0.07f;
+                var fibre = Tiled(x * 2 % Size, y / 8, 64, 10 + board) * 0.07f;
                 return 0.88f + fibre + Noise.Hash(board, 0, 11) * 0.12f - 0.06f + (x % 32 < 2 ? -0.3f : 0);
             case Surface.Slabs:
                 // Dirt that the rain washes out of the joints.
@@ -250,16 +250,5 @@ internal static class Surfaces
         }
     }
 
-    /// <summary>Noise that tiles.</summary>
-    private static float Tiled(float x, float y, int waves, int seed)
-    {
-        var (u, v) = (x * waves / Size, y * waves / Size);
-        var (cellX, cellY) = ((int)u, (int)v);
-        var (fx, fy) = (u - cellX, v - cellY);
-        (fx, fy) = (fx * fx * (3 - 2 * fx), fy * fy * (3 - 2 * fy));
-        float Corner(int dx, int dy) => Noise.Hash((cellX + dx) % waves, (cellY + dy) % waves, seed);
-        var low = Noise.Mix(Corner(0, 0), Corner(1, 0), fx);
-        var high = Noise.Mix(Corner(0, 1), Corner(1, 1), fx);
-        return Noise.Mix(low, high, fy) * 2 - 1;
-    }
+    private static float Tiled(float x, float y, int waves, int seed) => Relief.Wave(x / Size, y / Size, waves, seed);
 }
