@@ -41,6 +41,8 @@ internal sealed class PackCard : Component
             card.Note = look == ButtonLook.Primary && note() != ""
                 ? PageKit.Heading(texts.Object, "", Theme.Large, Theme.Good).Sized(0, 33)
                 : PageKit.Label(texts.Object, "", Theme.Small, Theme.Good);
+            // "Más del 22% de descuento" there.
+            card.Note.MinSize = 14;
             PageKit.Spring(column);
             if (currency == null)
             {
