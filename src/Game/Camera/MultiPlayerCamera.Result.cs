@@ -22,10 +22,13 @@ public sealed partial class MultiPlayerCamera
 
     private ResultView? _result;
 
-    /// <summary>If the match didn't end with a hit, the map is in view, as in most matches of Glory.</summary>
+    /// <summary>
+    /// If the match didn't end with a hit, the map is in view, as in most matches of Glory. There, it may also end while the
+    /// death cam still shows the player, far from his killer.
+    /// </summary>
     private bool HasOpponentBesideResult => Main.MissionBasedGamePlay
         ? CMissionUIManager.instance.HasResult && CMissionGameManager.instance.currentTarget is { HasFallen: true }
-        : Main.GetIsResultScreenOn() && ShowsKill;
+        : Main.GetIsResultScreenOn() && (cameraCloseAnim || Main.cameraOnPlayer && changeFocusOnOppTimer >= SecondsOnPlayer);
 
     /// <summary>Turns and zooms the last view of the match, from where it is, until the opponent is seen beside the page.</summary>
     private void ShowOpponentBesideResult()
