@@ -70,6 +70,8 @@ internal static class MissionScene
         var caption = Ui.Row(foot.Object, 20, "Caption").Fill(PageKit.Edge, 0, PageKit.Edge);
         caption.Object.Rect!.MaxWidth = PageKit.MaxWidth;
         (caption.Align, caption.Stretches) = (Anchor.Left, false);
+        // Far from the campaign's own Start button, on which the mouse still lies.
+        PageKit.Button(caption.Object, "Campaign", MissionResultScreenScript.GoHome).Sized(210, Theme.ButtonHeight).LeadsBack(page);
         var texts = Ui.Column(caption.Object, 6, "Texts").Sized(0, CaptionHeight).Grow();
         texts.Align = Anchor.Left;
         if (mission != null)
@@ -77,9 +79,7 @@ internal static class MissionScene
             PageKit.Heading(texts.Object, "", 48).Says(mission.Mission.MissionName);
             MissionBriefing.AddPeople(texts.Object, mission);
         }
-        // Where the campaign's own Start button was: the mouse still lies there.
         PageKit.Button(caption.Object, "Start", start.OnStartMisiionClick, ButtonLook.Primary).Sized(230, Theme.ButtonHeight).IsDefault = true;
-        PageKit.Button(caption.Object, "Campaign", MissionResultScreenScript.GoHome).Sized(210, Theme.ButtonHeight).LeadsBack(page);
         return page;
     }
 

@@ -334,7 +334,7 @@ public sealed class MissionTests
             World.Current.Settings.SetInt("MissionLevelUnlocked", 3);
         });
         var player = Start(run, 1, new ScriptedPlayer(run.World) { Target = null });
-        var start = Mission.uiManager.MissionStartScreen.FindBelow("Start")!.Rect!.WorldBounds;
+        var wayBack = Mission.uiManager.MissionStartScreen.FindBelow("Campaign")!.Rect!.WorldBounds;
 
         (Main.firstTimeForMenu, Main.DoneLoadingNotifications) = (false, true);
         if (quits)
@@ -349,8 +349,7 @@ public sealed class MissionTests
         var campaign = pages.GetPageByEnum(UIPage.EUIPageId.CAMPAIGN)!.Object;
         Assert.Equal(4, MissionPlans.All.Count(plan => campaign.FindBelow(plan.Mission.MissionName)!.Get<Button>()!.IsEnabled));
         // A second click in the same place must not lead back here.
-        var pressed = campaign.FindBelow("Start")!.Rect!.WorldBounds;
-        Assert.InRange((pressed.X + pressed.Z) / 2, start.X, start.Z);
+        Assert.True(wayBack.Z < campaign.FindBelow("Start")!.Rect!.WorldBounds.X);
 
         // As after the next start, with all missions won.
         Main.instance.CurrentMission = null;
