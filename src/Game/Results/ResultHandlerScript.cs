@@ -204,9 +204,10 @@ public sealed class ResultHandlerScript : Behaviour
             face.CornerSize = Theme.CornerSize;
             face.Object.Add<CanvasGroup>().Alpha = wasPlayed ? 1 : 0.3f;
             var column = Ui.Column(face.Object, 0).Pad(14, 4).Object;
-            Ui.Label(column, $"{ScriptLocalization.Get("Round")} {round + 1}", 20, Theme.Muted).Sized(0, 26);
+            var head = PageKit.Line(column, 26);
+            Ui.Label(head, $"{ScriptLocalization.Get("Round")} {round + 1}", 20, Theme.Muted).Grow();
+            PageKit.Heading(head, time, Theme.Small, Theme.Muted, Anchor.Right);
             Ui.Heading(column, winner, 28, isMine ? Theme.Accent : Theme.Ink).Sized(0, 32);
-            Ui.Heading(face.Object, time, Theme.Small, Theme.Muted, Anchor.Right).At(Anchor.TopRight, -14, -4, 100, 26);
         }
     }
 

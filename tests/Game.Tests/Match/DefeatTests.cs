@@ -172,7 +172,7 @@ public sealed class DefeatTests : OnlineTest
         Assert.StartsWith(
             $"DEFEAT | 0 : 2 | +{Main.instance.GetCoinsToAddOnDefeat()} | Coins | 0 | League points | +{Main.xpPerBattle[12]} | XP | "
             + $"{Match.resultHandler.Rank.Value} | {Match.resultHandler.ExperienceReading.Value} | "
-            + $"Round 1 | {Main.opponentName} | {Time(0)} | Round 2 | {Main.opponentName} | {Time(1)} | Round 3 | -- | -- | Score | 0 | ",
+            + $"Round 1 | {Time(0)} | {Main.opponentName} | Round 2 | {Time(1)} | {Main.opponentName} | Round 3 | -- | -- | Score | 0 | ",
             Shown(Match.resultPanelCanvas.Object));
         GoToMenu("Next");
 

@@ -83,7 +83,7 @@ public sealed class DuelTests
         var match = MultiplayerScript.instance;
         Assert.False(match.playerWonTheMatch);
         Assert.Equal((0, 2), (match.winRoundCount, match.opponentWinRoundCount));
-        Assert.Equal([Main.opponentName, Main.opponentName, "--"], match.resultHandler.Rounds.Children.ToArray().Select(round => round.GetAllBelow<Text>()[1].Value));
+        Assert.Equal([Main.opponentName, Main.opponentName, "--"], match.resultHandler.Rounds.Children.ToArray().Select(round => round.GetAllBelow<Text>()[^1].Value));
         Assert.Equal(0, Main.playerStats.totalWins);
         Assert.Equal(Main.xpPerBattle[0], Main.GetTotalXP());
         // Only won matches wear the scope.
