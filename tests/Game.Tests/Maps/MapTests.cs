@@ -110,7 +110,13 @@ public sealed class MapTests
     {
         Assert.Equal(y, Maps.GroundHeight(map, x, z, y + 1), 0.1f);
         var eye = new Vector3(0, y + 15, 100 * MathF.Sign(z));
-        Assert.All([-0.25f, 0, 0.25f], aside => Assert.True(Maps.HasLineOfSight(map, eye, new Vector3(x + aside, y + 1.05f, z))));
+        Assert.All([-0.25f, 0, 0.25f], aside =>
+        {
+            Assert.True(Maps.HasLineOfSight(map, eye, new Vector3(x + aside, y + 1.05f, z)));
+            // Where he falls, nothing hides him from the film of the kill.
+            foreach (var back in new[] { -0.4f, 0.9f })
+                Assert.Equal(y, Maps.GroundHeight(map, x + aside, z + back * MathF.Sign(z), y + 2), 0.3f);
+        });
     }
 
     [Theory]

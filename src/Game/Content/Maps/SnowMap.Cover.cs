@@ -10,12 +10,12 @@ internal static partial class SnowMap
 
     private static void Cover(Site site)
     {
-        Bank(site, new Vector3(-5.6f, Roof, 174.8f), 14.4f, 0.7f);
+        Bank(site, new Vector3(-4.4f, Roof, 174.8f), 8.6f, 0.7f);
         foreach (var (x, z, width) in new[] { (-17.5f, 167, 2.8f), (-10.8f, 168.2f, 2.8f), (-5.6f, 167.6f, 2.6f), (-1.7f, 166.8f, 3.4f), (2.6f, 170.4f, 2.6f), (10, 167.6f, 3.2f) })
             Bank(site, new Vector3(x, Deck, z), width, 1);
         foreach (var (x, z) in new[] { (-17.6f, 169.6f), (-16.8f, 172), (-11.4f, 171), (-9.6f, 172.3f), (-5.4f, 170.2f), (-3.6f, 169), (2.2f, 171.6f), (4.2f, 168.2f), (9, 170.6f), (13.6f, 169.9f) })
             Parasol(site, new Vector3(x, Deck, z));
-        foreach (var (x, z) in new[] { (-6.3f, 176.4f), (-4.6f, 177.8f), (0.3f, 176), (2.9f, 177.2f), (8.3f, 176.4f), (-0.9f, 179) })
+        foreach (var (x, z) in new[] { (-7.7f, 176.4f), (-4.6f, 177.8f), (0.3f, 176), (2.9f, 177.2f), (8.3f, 176.4f), (-0.9f, 179) })
             Vent(site, new Vector3(x, Roof, z));
 
         using (site.Enter(new Vector3(30, 109.45f, 180)))
