@@ -34,9 +34,9 @@ public static class CombatObjects
 
         match.bulletHitMissParticle = Effect("MissDust", MissDust);
         match.bulletHitMissParticleSpark = Effect("MissSparks", MissSparks);
-        // Backwards: the blood of a kill stays with its victim, who is thrown the way the bullet flew.
-        match.bloodParticle = Effect("Blood", blood => Spray(blood, particles: 14, speed: -9, spread: 45));
-        match.bloodParticleLarge = Effect("BloodLarge", blood => Spray(blood, particles: 20, speed: 7, spread: 80));
+        // Slow: the blood of a kill stays near its victim, who is thrown the way the bullet flew.
+        match.bloodParticle = Effect("Blood", blood => Spray(blood, particles: 14, speed: 3));
+        match.bloodParticleLarge = Effect("BloodLarge", blood => Spray(blood, particles: 20, speed: 7));
         match.bloodOnEnemyObj = Ball("BloodOnEnemy", 0.045f, Blood);
         match.pointerTemplate = Pointer();
     }
@@ -115,7 +115,7 @@ public static class CombatObjects
     }
 
     /// <summary>A few flat splinters, quickly gone: soft drops would be out of place in a world of facets.</summary>
-    private static void Spray(ParticleSystem blood, int particles, float speed, float spread)
+    private static void Spray(ParticleSystem blood, int particles, float speed)
     {
         blood.Burst = particles;
         blood.Duration = 0.2f;
@@ -123,7 +123,7 @@ public static class CombatObjects
         blood.Speed = (speed * 0.3f, speed);
         blood.Size = (0.04f, 0.13f);
         blood.Growth = 0;
-        blood.Spread = spread;
+        blood.Spread = 80;
         blood.Gravity = 6;
         blood.Drag = 4;
         blood.Material = Splinter;
