@@ -86,7 +86,7 @@ public sealed class CMissionNPC : Behaviour
         animator.Speed = 1;
         animator.Add(Death, Ragdoll.Fall(Death, Object, shot.bulletHitPoint, shot.storedBulletRay.Direction,
             (x, z) => Maps.GroundHeight(Maps.Mission, x, z, Object.Position.Y + 1)));
-        animator.CrossFade(Death, 0.1f);
+        animator.CrossFade(Death, MultiplayerScript.FallBlend);
     }
 
     protected override void FirstFrame()

@@ -11,7 +11,7 @@ public sealed partial class MultiplayerScript
     private const float Blend = 0.1f;
 
     /// <summary>A fall begins in the pose that he is in, so a longer crossfade would only hold back the blow.</summary>
-    private const float FallBlend = 0.02f;
+    internal const float FallBlend = 0.02f;
 
     /// <summary>How much ground a falling soldier needs, by stance.</summary>
     private static readonly float[] FallReach = [1.9f, 1.4f, 0];
