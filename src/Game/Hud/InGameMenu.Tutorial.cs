@@ -271,7 +271,7 @@ public sealed partial class InGameMenu
             tutorialScaleButtonFactor = 0;
         }
 
-        if (match.bulletHitMissOn && _shotsTaught != match.thisLevelShotsFiredCount)
+        if (match is { bulletHitMissOn: true, bulletHitDelayCounter: > 0.3f } && _shotsTaught != match.thisLevelShotsFiredCount)
         {
             // As the dust rises, which shows him where he aimed instead.
             _shotsTaught = match.thisLevelShotsFiredCount;
