@@ -13,6 +13,7 @@ internal static partial class DesertMap
     {
         Riverside(site, land);
         Well(site, land.Point(-5.6f, 158.8f));
+        FarmCover(site, land);
         BehindBothEnds(site, side => Telescopes(site, land, side));
     }
 
@@ -34,7 +35,7 @@ internal static partial class DesertMap
             Pan(site, land.Point(x, z), Color.FromHex(brine));
         foreach (var (x, z, size) in new[] { (-13.8f, 162.2f, 1f), (-11.2f, 162.8f, 1.1f), (-8.6f, 162.4f, 0.9f), (-12.4f, 165, 0.9f), (-9.8f, 165.4f, 1f), (12.4f, 162, 1), (14.6f, 162.8f, 0.8f) })
             Heap(site, land.Point(x, z), size);
-        Drift(site, land.Point(5.28f, 154.97f));
+        SaltCover(site, land);
         BehindBothEnds(site, side =>
         {
             foreach (var (x, height) in new[] { (84f, 21f), (-32f, 17f), (-84f, 19f) })
@@ -63,20 +64,9 @@ internal static partial class DesertMap
 
     private static void Heap(Site site, Vector3 foot, float size)
     {
-        site.Pillar(Surface.Ground, Salt, foot - new Vector3(0, 0.2f, 0), 1.35f * size, 0.62f * size, 0.95f * size, 11);
-        site.Pillar(Surface.Ground, Salt, foot + new Vector3(0, 0.95f * size - 0.2f, 0), 0.62f * size, 0.12f * size, 0.42f * size, 11);
-    }
-
-    /// <summary>Salt against the wall behind a new player's first opponent, who is a dark figure before it.</summary>
-    private static void Drift(Site site, Vector3 place)
-    {
-        using var _ = site.Enter(place, 25);
-        (float X, float Height)[] way = [(-2.05f, 1.9f), (-1, 1.75f), (0, 1.5f), (0.9f, 1.2f), (2.1f, 0.5f)];
-        for (var i = 0; i + 1 < way.Length; i++)
-        {
-            var (from, to) = (way[i], way[i + 1]);
-            site.Quad(Surface.Ground, Salt, new(from.X, -0.1f, 1.95f), new(from.X, from.Height, 2.8f), new(to.X, to.Height, 2.8f), new(to.X, -0.1f, 1.95f));
-        }
+        using var _ = site.Enter(foot - new Vector3(0, 0.2f, 0), scale: size);
+        Shell(site, Surface.Ground, Salt, 0, 1.35f, 0.62f, 0.95f, 11);
+        Shell(site, Surface.Ground, Salt, 0.95f, 0.62f, 0.05f, 0.45f, 11);
     }
 
     /// <summary>A wheel of sheet metal on a tower, which turns a pump below it.</summary>
@@ -110,7 +100,7 @@ internal static partial class DesertMap
         foreach (var (x, z, size) in new[] { (-7.9f, 172.4f, 0.9f), (-8.5f, 174, 0.7f), (-5.1f, 174.3f, 0.9f), (-5.1f, 188.4f, 0.9f), (-9.3f, 181, 0.8f), (-8.7f, 187.3f, 0.8f), (-2.4f, 163, 0.6f), (2.6f, 160.4f, 0.7f) })
         {
             for (var i = 0; i < 3; i++)
-                site.Grass(land.Point(x + site.Range(-0.5f, 0.5f), z + site.Range(-0.9f, 0.9f)), size * site.Range(0.8f, 1.1f), Color.FromHex("8A9A4C"), 12);
+                site.Grass(land.Point(x + site.Range(-0.5f, 0.5f), z + site.Range(-0.9f, 0.9f)), size * site.Range(0.8f, 1.1f), Color.FromHex("8A9A4C"), 9);
         }
     }
 

@@ -265,7 +265,6 @@ internal static partial class DesertMap
     private static void Farm(Site site, Terrain land)
     {
         var mud = Color.FromHex("C99B6C");
-        // The walls behind him face the sun, so that he stands out against them.
         using (site.Enter(land.Point(5.28f, 154.97f), 25))
         {
             Wall((2.2f, 2.9f, 0.9f), (0.8f, 2.9f, 1.7f), (-1, 2.9f, 2.2f), (-2.2f, 2.9f, 2.6f), (-2.2f, 2.2f, 1.7f), (-2.2f, 1.4f, 0.9f), (-2.2f, 0.6f, 0.7f));
@@ -303,10 +302,11 @@ internal static partial class DesertMap
     private static void Jar(Site site, Vector3 foot, float size)
     {
         using var dressing = site.Dressing();
+        using var _ = site.Enter(foot, scale: size);
         var clay = site.Vary(Color.FromHex("A8603C"));
         (float Height, float Radius)[] rings = [(0, 0.16f), (0.3f, 0.3f), (0.55f, 0.26f), (0.75f, 0.12f), (0.86f, 0.17f)];
         for (var i = 0; i + 1 < rings.Length; i++)
-            site.Pillar(Surface.Plaster, clay, foot + new Vector3(0, rings[i].Height * size, 0), rings[i].Radius * size, rings[i + 1].Radius * size, (rings[i + 1].Height - rings[i].Height) * size, 10);
+            Shell(site, Surface.Plaster, clay, rings[i].Height, rings[i].Radius, rings[i + 1].Radius, rings[i + 1].Height - rings[i].Height, 10, hasEnds: i + 2 == rings.Length);
     }
 
     /// <summary>Two wheel tracks along a Catmull-Rom spline through the given spots.</summary>
