@@ -26,18 +26,19 @@ public sealed partial class MultiPlayerCamera
     /// <summary>How much higher than planned the camera is, so that it shows a victim who falls behind his cover.</summary>
     private float _rise;
 
+    /// <summary>Where the victim's knees will lie, or his hips if he has knelt.</summary>
+    private Vector3 Knees => multiplayerScriptRef.GetOpponentPosition() + new Vector3(0, LyingHeight, -0.5f * Side);
+
     private int Landscape => Main.MissionBasedGamePlay ? Maps.Mission : mainScriptRef.GetLevelEnvironmentId();
 
     /// <summary>The distance to the side from which cover and leaves hide least of the victim while the camera pulls back; the given one if it is as good.</summary>
     private float FindClearView(KillCamStyle style, float across)
     {
         var hit = multiplayerScriptRef.bulletHitPoint;
-        // The victim will lie there, and falls away from the shooter.
-        var hips = new Vector3(hit.X, Math.Min(hit.Y, multiplayerScriptRef.GetOpponentPosition().Y + LyingHeight), hit.Z - 0.5f * Side);
-        var head = hips with { Z = hit.Z - 1.2f * Side };
+        var (hips, head) = WhereHeWillLie(hit);
         var (best, least) = (across, float.PositiveInfinity);
         var (nearest, count) = (style.Across.Min, style.Across.Max - style.Across.Min + 1);
-        for (var i = 0; i < count && least > 0; i += 3)
+        for (var i = 0; i < count && least > 0; i += 1 + count / 10)
         {
             var distance = nearest + (MathF.Abs(across) - nearest + i) % count;
             Try(MathF.CopySign(distance, across));
@@ -47,23 +48,35 @@ public sealed partial class MultiPlayerCamera
 
         void Try(float across)
         {
-            var hidden = Hidden(across, style.Depth);
-            for (var depth = style.Depth; depth <= style.EndDepth && hidden < least; depth += 0.5f)
-                hidden += Hidden(style.LastAcross(across), depth);
+            var rise = 0f;
+            var hidden = Hidden(across, 0, ref rise);
+            for (var back = 0f; back <= style.EndDepth - style.Depth && hidden < least; back += 0.2f)
+                hidden += Hidden(style.LastAcross(across), back, ref rise);
             if (hidden < least)
                 (best, least) = (across, hidden);
         }
 
-        // Leaves before a third of him are as bad as a camera that must rise by two metres.
-        float Hidden(float across, float depth)
+        // Leaves before a third of him are as bad as a camera that must rise by two metres. What has made it rise keeps it there.
+        float Hidden(float across, float back, ref float rise)
         {
-            var eye = new Vector3(hit.X + Side * across, hit.Y + style.EndHeight, zposbulletcam2 + Side * depth);
-            var rise = RiseToSee(head, eye, RiseToSee(hips, eye, 0, 2) ?? HighestRise, 2) ?? HighestRise;
+            var eye = new Vector3(hit.X + Side * across, hit.Y + Math.Min(style.Height + back, style.EndHeight), zposbulletcam2 + Side * (style.Depth + back));
+            rise = RiseToSee(Knees, eye, rise, 0.5f) ?? rise;
+            var needed = RiseToSee(hips, eye, rise, 0.5f);
+            rise = needed ?? rise;
             eye.Y += rise;
-            return rise + Leaves(hit) + Leaves(hips) + Leaves(head);
+            return (needed ?? HighestRise) + Leaves(hit) + Leaves(hips) + Leaves(head);
 
             float Leaves(Vector3 part) => Maps.IsFreeOfLeaves(Landscape, part, eye) ? 0 : 2;
         }
+    }
+
+    /// <summary>Only his fall tells, which is a metre long or two, and not always straight.</summary>
+    private (Vector3 Hips, Vector3 Head) WhereHeWillLie(Vector3 hit)
+    {
+        if (Victim is not { } victim)
+            return (hit, hit);
+        var way = Main.MissionBasedGamePlay ? multiplayerScriptRef.storedBulletRay.Direction : multiplayerScriptRef.WayOfFall(2);
+        return Ragdoll.Rest(victim, hit, way, (x, z) => Maps.GroundHeight(Landscape, x, z, victim.Position.Y + 1));
     }
 
     /// <returns>How far above a place something is seen over walls and hills; null if nothing helps.</returns>
@@ -81,7 +94,7 @@ public sealed partial class MultiPlayerCamera
     private Vector3 LastPlaceBehind(Vector3 victim, Vector3 bullet)
     {
         var away = new Vector3(-5, 2 + yCamVal, -5 - zCamVal);
-        return victim + (IsGood(-1) || !IsGood(1) && IsOpen(-1) ? away : away with { Z = -away.Z });
+        return victim + (IsGood(-1) || !IsGood(1) && (IsOpen(-1) || !IsOpen(1)) ? away : away with { Z = -away.Z });
 
         Vector3 Last(int side) => victim + new Vector3(-5, 2, side * 15);
         bool IsOpen(int side) => Maps.HasLineOfSight(Landscape, bullet, Last(side));
@@ -97,11 +110,10 @@ public sealed partial class MultiPlayerCamera
             return;
 
         var hips = HipsOf(victim);
-        var lying = victim.Position + new Vector3(0, LyingHeight, -0.5f * Side);
         // The last view may begin before he has fallen.
-        hips.Y = Math.Min(hips.Y + 0.15f, lying.Y);
+        hips.Y = Math.Min(hips.Y + 0.15f, Knees.Y);
         var needed = _rise;
-        Show(lying);
+        Show(Knees);
         Show(hips);
         _rise = isFalling ? Math.Min(needed, _rise + Speed * Time.RealDelta) : needed;
         Object.Position += new Vector3(0, _rise, 0);

@@ -110,15 +110,19 @@ public sealed partial class MultiplayerScript
         (soldier == 1 ? PlayerShadow : OpponentShadow).Child(0)?.Get<Animator>()?.Play("DeathAnimation");
     }
 
-    /// <summary>The ragdoll's fall, the way the bullet went, but not over an edge.</summary>
     private AnimationClip FallOf(int soldier, SceneObject body, string state)
     {
-        var shooter = soldier == 1 ? soldierEnemyObj : soldierPlayerObj;
         var wound = soldier == 1 ? (body.FindBelow(Main.playerHitAreaName) ?? body.FindBelow("Torso")!).Position : bulletHitPoint;
-        var way = Angles.ToEuler(Angles.Look(body.Position - shooter.Position)).Y;
-        var level = mainScriptRef.GetLevelEnvironmentId();
-        var yaw = Maps.YawToFall(level, body.Position, way, FallReach[StanceOf(soldier)]);
-        return Ragdoll.Fall(state, body, wound, Vector3.Transform(Vector3.UnitZ, Angles.FromEuler(0, yaw, 0)), (x, z) => Maps.GroundHeight(level, x, z, body.Position.Y + 1));
+        return Ragdoll.Fall(state, body, wound, WayOfFall(soldier), (x, z) => Maps.GroundHeight(mainScriptRef.GetLevelEnvironmentId(), x, z, body.Position.Y + 1));
+    }
+
+    /// <summary>Where a soldier falls who is shot now: the way the bullet goes, but not over an edge.</summary>
+    internal Vector3 WayOfFall(int soldier)
+    {
+        var (body, shooter) = soldier == 1 ? (soldierPlayerObj.Position, soldierEnemyObj.Position) : (soldierEnemyObj.Position, soldierPlayerObj.Position);
+        var way = Angles.ToEuler(Angles.Look(body - shooter)).Y;
+        var yaw = Maps.YawToFall(mainScriptRef.GetLevelEnvironmentId(), body, way, FallReach[StanceOf(soldier)]);
+        return Vector3.Transform(Vector3.UnitZ, Angles.FromEuler(0, yaw, 0));
     }
 
     /// <summary>Darkens the dust of a soldier who is in the shade, as dust receives no shadows.</summary>

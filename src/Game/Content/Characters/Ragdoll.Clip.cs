@@ -16,26 +16,43 @@ internal sealed partial class Ragdoll
         var poses = new FigurePose[count + 1];
         var rifle = new (Vector3 Place, Quaternion Turn)[count + 1];
         (float Time, Vector3 Place)? landing = null;
-        // Thrown into a corner, he may get stuck in the air. Then he only collapses.
-        var body = Simulate(1);
-        if (body.HangsInAir)
-            body = Simulate(Collapse);
+        var body = Simulate(figure, wound, way, ground, Record);
         var clip = PoseAnimation.Bake(name, Length, false, time => poses[(int)MathF.Round(time * KeysPerSecond)], 1f / KeysPerSecond);
         if (body._gun is { } gun)
             Drop(clip, gun, poses, rifle);
         // Whoever lay there already raises none.
         return landing is { Time: > 0 } hit ? clip.At(hit.Time, soldier => RaiseDust(soldier, hit.Place)) : clip;
 
-        Ragdoll Simulate(float force)
+        void Record(Ragdoll body, int key)
+        {
+            if (key == 0)
+                landing = null;
+            (poses[key], rifle[key]) = body.Show();
+            if (landing == null && (body._isDown[LeftHip] || body._isDown[RightHip] || body._isDown[Breast]))
+                landing = (body._time, body._places[Waist]);
+        }
+    }
+
+    /// <summary>Where his hips and his head will lie after such a fall.</summary>
+    public static (Vector3 Hips, Vector3 Head) Rest(SceneObject figure, Vector3 wound, Vector3 way, Func<float, float, float> ground)
+    {
+        var body = Simulate(figure, wound, way, ground);
+        return (figure.ToWorld(body._places[Seat]), figure.ToWorld(body._places[Crown]));
+    }
+
+    private static Ragdoll Simulate(SceneObject figure, Vector3 wound, Vector3 way, Func<float, float, float> ground, Action<Ragdoll, int>? record = null)
+    {
+        var body = FallWith(1);
+        // Thrown into a corner, he may get stuck in the air. Then he only collapses.
+        return body.HangsInAir ? FallWith(Collapse) : body;
+
+        Ragdoll FallWith(float force)
         {
             var body = new Ragdoll(figure, ground);
             body.Strike(figure.ToLocal(wound), Vector3.Transform(way, Quaternion.Inverse(figure.Rotation)), force);
-            landing = null;
-            for (var key = 0; key <= count; key++)
+            for (var key = 0; key <= (int)(Length * KeysPerSecond); key++)
             {
-                (poses[key], rifle[key]) = body.Show();
-                if (landing == null && (body._isDown[LeftHip] || body._isDown[RightHip] || body._isDown[Breast]))
-                    landing = (body._time, body._places[Waist]);
+                record?.Invoke(body, key);
                 for (var step = 0; step < StepsPerKey; step++)
                     body.Advance();
             }

@@ -39,7 +39,7 @@ internal static partial class DesertMap
         BehindBothEnds(site, side =>
         {
             foreach (var (x, height) in new[] { (84f, 21f), (-32f, 17f), (-84f, 19f) })
-                WindPump(site, new Vector3(x, land.At(x * side, 217 * side) - 1, 217), height);
+                WindPump(site, new Vector3(x, land.At(x * side, 222 * side) - 1, 222), height);
         });
     }
 
@@ -97,7 +97,7 @@ internal static partial class DesertMap
         site.NaturalArch(land.Point(-8.8f, 146.6f), 36, Layers);
         foreach (var (x, z, size) in new[] { (-9.3f, 149.2f, 0.5f), (-8.2f, 144.1f, 0.45f), (-5.9f, 145.9f, 0.3f) })
             site.Boulders(land.Point, x, z, size, Layers[1], 4);
-        foreach (var (x, z, size) in new[] { (-7.9f, 172.4f, 0.9f), (-8.5f, 174, 0.7f), (-5.1f, 174.3f, 0.9f), (-5.1f, 188.4f, 0.9f), (-9.3f, 181, 0.8f), (-8.7f, 187.3f, 0.8f), (-2.4f, 163, 0.6f), (2.6f, 160.4f, 0.7f) })
+        foreach (var (x, z, size) in new[] { (-7.9f, 172.4f, 0.9f), (-8.5f, 174, 0.7f), (-5.1f, 174.3f, 0.9f), (-5.1f, 188.4f, 0.9f), (-9.3f, 184, 0.8f), (-8.7f, 187.3f, 0.8f), (-2.4f, 163, 0.6f), (2.6f, 160.4f, 0.7f) })
         {
             for (var i = 0; i < 3; i++)
                 site.Grass(land.Point(x + site.Range(-0.5f, 0.5f), z + site.Range(-0.9f, 0.9f)), size * site.Range(0.8f, 1.1f), Color.FromHex("8A9A4C"), 9);

@@ -244,7 +244,7 @@ internal static partial class DesertMap
             var foot = land.Point(-37 + i * 2.5f, 148 + i * 0.35f);
             site.Beam(Surface.Wood, Color.FromHex("7D6250"), foot, foot + new Vector3(site.Range(-0.25f, 0.25f), site.Range(0.5f, 1.1f), site.Range(-0.2f, 0.2f)), 0.11f);
         }
-        foreach (var (x, z, height) in new[] { (-38f, 164f, 4.6f), (20f, 196f, 4f), (-17f, 193f, 5f), (27f, 150f, 3.6f), (54f, 188f, 4.4f), (-97f, 158f, 4.8f), (99f, 176f, 4.2f) })
+        foreach (var (x, z, height) in new[] { (-38f, 164f, 4.6f), (18.4f, 197.6f, 4f), (-17f, 193f, 5f), (27f, 150f, 3.6f), (54f, 188f, 4.4f), (-97f, 158f, 4.8f), (99f, 176f, 4.2f) })
             site.Cactus(land.Point(x, z), height, Color.FromHex("6F8351"));
         foreach (var (x, z, size) in new[] { (-20f, 146f, 1.5f), (18f, 146f, 1.9f), (-6f, 151f, 0.7f), (22f, 168f, 0.9f), (-17f, 172f, 0.8f), (9f, 180f, 0.6f) })
             site.Boulders(land.Point, x, z, size, Stone);
@@ -520,9 +520,9 @@ internal static partial class DesertMap
             site.House(On(x, z - 4) with { Z = z }, new Vector3(width, height, 7), Adobe, site.Range(-6, 6));
         foreach (var (x, z, radius, height) in new[] { (-63f, 163f, 5f, 3.2f), (-8, 189, 5, 3.8f), (13, 171, 4, 2.6f), (81, 173, 5, 3.6f), (112, 186, 6, 5), (-117, 170, 5.5f, 4), (-33, 163, 4, 2.4f) })
             Outcrop(site, On, x, z, radius, height);
-        site.Net(On(-28, 190), 7, 5, 2.8f, Color.FromHex("8F8155"));
+        site.Net(On(-29.5f, 190), 7, 5, 2.8f, Color.FromHex("8F8155"));
         site.Sandbags(On(-8, 171), 3.5f, 10, 1);
-        foreach (var (x, z) in new[] { (-36f, 186f), (-110, 176), (84, 181), (118, 178) })
+        foreach (var (x, z) in new[] { (-38.6f, 187.4f), (-110, 176), (84, 181), (118, 178) })
             site.DeadTree(On(x, z), 6, Color.FromHex("7D6250"));
         Wild(site, land, -1);
     }
