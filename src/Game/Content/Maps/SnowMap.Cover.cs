@@ -13,8 +13,8 @@ internal static partial class SnowMap
         Bank(site, new Vector3(-4.4f, Roof, 174.8f), 8.6f, 0.7f);
         foreach (var (x, z, width) in new[] { (-17.5f, 167, 2.8f), (-10.8f, 168.2f, 2.8f), (-5.6f, 167.6f, 2.6f), (-1.7f, 166.8f, 3.4f), (2.6f, 170.4f, 2.6f), (10, 167.6f, 3.2f) })
             Bank(site, new Vector3(x, Deck, z), width, 1);
-        foreach (var (x, z) in new[] { (-17.6f, 169.6f), (-16.8f, 172), (-11.4f, 171), (-9.6f, 172.3f), (-5.4f, 170.2f), (-3.6f, 169), (2.2f, 171.6f), (4.2f, 168.2f), (9, 170.6f), (13.6f, 169.9f) })
-            Parasol(site, new Vector3(x, Deck, z));
+        foreach (var (x, z, yaw) in new[] { (-18.4f, 170.6f, 20f), (-11.8f, 170.9f, -15), (-4.6f, 170.3f, 8), (3.9f, 172.2f, -10), (8.5f, 171, 12), (14.7f, 170.5f, 35) })
+            CafeTable(site, new Vector3(x, Deck, z), yaw);
         foreach (var (x, z) in new[] { (-7.7f, 176.4f), (-4.6f, 177.8f), (0.3f, 176), (2.9f, 177.2f), (8.3f, 176.4f), (-0.9f, 179) })
             Vent(site, new Vector3(x, Roof, z));
 
@@ -49,13 +49,20 @@ internal static partial class SnowMap
         site.Loft(Surface.Snow, White, rings);
     }
 
-    /// <summary>A folded parasol.</summary>
-    private static void Parasol(Site site, Vector3 foot)
+    /// <summary>A table with two benches, and a folded parasol in its middle.</summary>
+    private static void CafeTable(Site site, Vector3 foot, float yaw)
     {
-        site.Pillar(Surface.Metal, Steel * 0.5f, foot, 0.05f, 0.05f, 0.45f, 4);
-        site.Pillar(Surface.Cloth, Uniform, foot + new Vector3(0, 0.4f, 0), 0.25f, 0.17f, 0.92f, 6);
-        site.Pillar(Surface.Cloth, Red, foot + new Vector3(0, 1.3f, 0), 0.18f, 0.17f, 0.14f, 6);
-        site.Pillar(Surface.Cloth, Uniform, foot + new Vector3(0, 1.44f, 0), 0.19f, 0.04f, 0.5f, 6);
+        using var _ = site.Enter(foot, yaw);
+        site.Box(Surface.Wood, Larch, new Vector3(0, 0.74f, 0), new Vector3(1.7f, 0.07f, 0.8f));
+        foreach (var side in new[] { -1, 1 })
+        {
+            site.Box(Surface.Wood, Larch, new Vector3(0, 0.44f, side * 0.75f), new Vector3(1.7f, 0.07f, 0.3f));
+            site.Box(Surface.Wood, Larch * 0.6f, new Vector3(side * 0.65f, 0.37f, 0), new Vector3(0.1f, 0.74f, 1.6f), taper: new Vector2(1, 0.4f));
+        }
+        site.Pillar(Surface.Metal, Steel, new Vector3(0, 0.77f, 0), 0.03f, 0.03f, 1.5f, 4);
+        site.Pillar(Surface.Cloth, Uniform, new Vector3(0, 0.95f, 0), 0.23f, 0.12f, 0.42f, 6);
+        site.Pillar(Surface.Cloth, Red, new Vector3(0, 1.37f, 0), 0.13f, 0.14f, 0.12f, 6);
+        site.Pillar(Surface.Cloth, Uniform, new Vector3(0, 1.49f, 0), 0.18f, 0.05f, 0.65f, 6);
     }
 
     /// <summary>A pipe that airs the rooms below, with a hood.</summary>
