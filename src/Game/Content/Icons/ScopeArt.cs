@@ -25,7 +25,7 @@ public static class ScopeArt
 
     public static readonly Sprite Crosshair = new(400, 400,
         new SpriteLayer("M200 60 V176 M200 224 V340 M60 200 H176 M224 200 H340") { Stroke = Color.White, StrokeWidth = 2.2f, HasSquareEnds = true },
-        new SpriteLayer("M95 60 H60 V95 M305 60 H340 V95 M95 340 H60 V305 M305 340 H340 V305") { Stroke = Color.White, StrokeWidth = 3.4f, HasSquareEnds = true },
+        new SpriteLayer("M48 20 H20 V48 M352 20 H380 V48 M48 380 H20 V352 M352 380 H380 V352") { Stroke = Color.White.WithAlpha(0.7f), StrokeWidth = 2.4f, HasSquareEnds = true },
         new SpriteLayer("M200 197 A3 3 0 1 1 199.9 197 Z") { Fill = Color.White });
 
     /// <summary>Closes around an opponent who stays in sight.</summary>
