@@ -27,11 +27,14 @@ public sealed partial class InGameMenu
         showFireFeedback();
     }
 
-    /// <summary>Lowers the scope and hides the HUD's buttons, to make room for the result.</summary>
+    /// <summary>Lowers the scope, ends thermal vision and hides the HUD's buttons, to make room for the result.</summary>
     internal void CloseForMissionResult()
     {
         multiplayerScriptRef.SetCurrentViewId(multiplayerScriptRef.NORMAL_VIEW);
         multiplayerScriptRef.reload = false;
+        // A kill cam would have ended it, and whoever was hit by mistake lies beside the result.
+        if (Main.thermalActiveStatus)
+            EndThermal();
         ResetScope();
         Hide(crossHairRI);
         Hide(settingsPage, quitPopupObject, inGamePopupCanvas, ingameTopBarObj);

@@ -358,8 +358,10 @@ public sealed class MissionTests
         Assert.Equal(MissionPlans.All[^1].Mission.MissionID, Main.instance.CurrentMission?.MissionID);
     }
 
-    [Fact]
-    public void ThermalSightShowsThePeopleAndEndsWithTheMission()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ThermalSightShowsThePeopleAndEndsWithTheMission(bool isLost)
     {
         using var run = new GameRun();
         var player = Start(run, 1, new ScriptedPlayer(run.World) { Target = null });
@@ -369,6 +371,13 @@ public sealed class MissionTests
         player.Until(() => false, 0.1f);
         Assert.All(Mission.Characters, person => Assert.Contains(person.GetAllBelow<MeshRenderer>(), skin => skin.Override == Shading.ThermalHot));
 
+        if (isLost)
+        {
+            Fire(run, Person(CIVILIAN), "Torso");
+            Assert.True(player.Until(() => Mission.uiManager.MissionResultScreenFailure.IsActive, 3));
+            run.Step(2);
+            Assert.DoesNotContain(Person(CIVILIAN).Object.GetAllBelow<MeshRenderer>(), skin => skin.Override == Shading.ThermalHot);
+        }
         Mission.multiplayerRef.backButtonClicked = true;
         ReachMenu(run, player);
     }
