@@ -8,7 +8,7 @@ internal sealed class MenuDriver(GameRun run)
 {
     private const int FramesPerSecond = 60;
 
-    /// <summary>Seconds between two clicks: the lobby only takes one a second.</summary>
+    /// <summary>Seconds between two clicks: the lobby only takes one purchase a second, and one step back.</summary>
     private const float Glance = 1.1f;
 
     /// <summary>Lets time pass, on the game clock too.</summary>
