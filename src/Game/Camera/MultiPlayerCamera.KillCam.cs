@@ -18,6 +18,9 @@ public sealed partial class MultiPlayerCamera
     /// <summary>How far the view has followed the victim to the ground.</summary>
     private float _fall;
 
+    /// <summary>The victim's fall, simulated before the film begins: the camera has to know where he will lie.</summary>
+    private Ragdoll? _ragdoll;
+
     /// <summary>The view from beside the victim looks the other way along the map, where there is something to see.</summary>
     private bool _isTurned;
 
@@ -171,6 +174,7 @@ public sealed partial class MultiPlayerCamera
             rightchangeVal = Alternate(ref toggleCam2, rightchangeVal);
         else if (kind != KillCamKind.Trailing)
             rightchangeVal = Alternate(ref toggleCam3, rightchangeVal);
+        _ragdoll = Main.MissionBasedGamePlay ? CMissionGameManager.instance.currentTarget?.MakeFall() : multiplayerScriptRef.MakeFall(2);
         rightchangeVal = FindClearView(style, rightchangeVal);
 
         var (slowest, fastest) = kind == KillCamKind.Trailing ? (0.7f, 1f) : (0.6f, 0.9f);
@@ -299,9 +303,9 @@ public sealed partial class MultiPlayerCamera
         multiplayerScriptRef.playHeadShotVO();
         multiplayerScriptRef.playBloodFX(multiplayerScriptRef.sound_bodyhit);
         if (Main.MissionBasedGamePlay)
-            CMissionGameManager.instance.currentTarget?.Fall();
+            CMissionGameManager.instance.currentTarget?.Fall(_ragdoll);
         else
-            multiplayerScriptRef.PlayDeathAnimation(2);
+            multiplayerScriptRef.PlayDeathAnimation(2, _ragdoll);
         multiplayerScriptRef.opponentDead = false;
     }
 

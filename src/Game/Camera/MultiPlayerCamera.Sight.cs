@@ -35,7 +35,7 @@ public sealed partial class MultiPlayerCamera
     private float FindClearView(KillCamStyle style, float across)
     {
         var hit = multiplayerScriptRef.bulletHitPoint;
-        var (hips, head) = WhereHeWillLie(hit);
+        var (hips, head) = _ragdoll?.Rest ?? (hit, hit);
         var (best, least) = (across, float.PositiveInfinity);
         var (nearest, count) = (style.Across.Min, style.Across.Max - style.Across.Min + 1);
         for (var i = 0; i < count && least > 0; i += 1 + count / 10)
@@ -68,15 +68,6 @@ public sealed partial class MultiPlayerCamera
 
             float Leaves(Vector3 part) => Maps.IsFreeOfLeaves(Landscape, part, eye) ? 0 : 2;
         }
-    }
-
-    /// <summary>Only his fall tells, which is a metre long or two, and not always straight.</summary>
-    private (Vector3 Hips, Vector3 Head) WhereHeWillLie(Vector3 hit)
-    {
-        if (Victim is not { } victim)
-            return (hit, hit);
-        var way = Main.MissionBasedGamePlay ? multiplayerScriptRef.storedBulletRay.Direction : multiplayerScriptRef.WayOfFall(2);
-        return Ragdoll.Rest(victim, hit, way, (x, z) => Maps.GroundHeight(Landscape, x, z, victim.Position.Y + 1));
     }
 
     /// <returns>How far above a place something is seen over walls and hills; null if nothing helps.</returns>

@@ -75,17 +75,23 @@ public sealed class CMissionNPC : Behaviour
     /// <summary>An enemy who has been hit.</summary>
     internal bool IsWounded { get; private set; }
 
-    internal void Fall()
+    /// <summary>Simulates how he falls if the bullet strikes now.</summary>
+    internal Ragdoll MakeFall()
+    {
+        var shot = MultiplayerScript.instance;
+        return Ragdoll.Fall(Object, shot.bulletHitPoint, shot.storedBulletRay.Direction, (x, z) => Maps.GroundHeight(Maps.Mission, x, z, Object.Position.Y + 1));
+    }
+
+    /// <param name="fall">Simulated now unless the kill cam has already done that.</param>
+    internal void Fall(Ragdoll? fall = null)
     {
         if (HasFallen)
             return;
         HasFallen = true;
         if (CurrentAnimator is not { } animator)
             return;
-        var shot = MultiplayerScript.instance;
         animator.Speed = 1;
-        animator.Add(Death, Ragdoll.Fall(Death, Object, shot.bulletHitPoint, shot.storedBulletRay.Direction,
-            (x, z) => Maps.GroundHeight(Maps.Mission, x, z, Object.Position.Y + 1)));
+        animator.Add((fall ?? MakeFall()).Bake(Death));
         animator.CrossFade(Death, MultiplayerScript.FallBlend);
     }
 

@@ -94,7 +94,10 @@ public sealed partial class MultiplayerScript
         AnimatorOf(2).SetBool(HitParameter, false);
     }
 
-    public void PlayDeathAnimation(int soldier)
+    public void PlayDeathAnimation(int soldier) => PlayDeathAnimation(soldier, fall: null);
+
+    /// <param name="fall">Simulated now unless the kill cam has already done that.</param>
+    internal void PlayDeathAnimation(int soldier, Ragdoll? fall)
     {
         inGameMenuRefScript.triggerHitAreaStatus();
         var body = soldier == 1 ? soldierPlayerObj : soldierEnemyObj;
@@ -104,20 +107,22 @@ public sealed partial class MultiplayerScript
         var stance = StanceOf(soldier);
         var isHeadShot = soldier != 1 && stance == Main.STANCE_CROUCH && lastShotHeadShot;
         var state = isHeadShot ? "crouch_death_headshot" : Stances.Dying[stance];
-        AnimatorOf(soldier).Add(state, FallOf(soldier, body, state));
+        AnimatorOf(soldier).Add((fall ?? MakeFall(soldier)).Bake(state));
         Enter(soldier, state, FallBlend);
         ShadeDust(body);
         (soldier == 1 ? PlayerShadow : OpponentShadow).Child(0)?.Get<Animator>()?.Play("DeathAnimation");
     }
 
-    private AnimationClip FallOf(int soldier, SceneObject body, string state)
+    /// <summary>Simulates how a soldier falls if the bullet strikes now.</summary>
+    internal Ragdoll MakeFall(int soldier)
     {
+        var body = soldier == 1 ? soldierPlayerObj : soldierEnemyObj;
         var wound = soldier == 1 ? (body.FindBelow(Main.playerHitAreaName) ?? body.FindBelow("Torso")!).Position : bulletHitPoint;
-        return Ragdoll.Fall(state, body, wound, WayOfFall(soldier), (x, z) => Maps.GroundHeight(mainScriptRef.GetLevelEnvironmentId(), x, z, body.Position.Y + 1));
+        return Ragdoll.Fall(body, wound, WayOfFall(soldier), (x, z) => Maps.GroundHeight(mainScriptRef.GetLevelEnvironmentId(), x, z, body.Position.Y + 1));
     }
 
-    /// <summary>Where a soldier falls who is shot now: the way the bullet goes, but not over an edge.</summary>
-    internal Vector3 WayOfFall(int soldier)
+    /// <summary>The way the bullet goes, but not over an edge.</summary>
+    private Vector3 WayOfFall(int soldier)
     {
         var (body, shooter) = soldier == 1 ? (soldierPlayerObj.Position, soldierEnemyObj.Position) : (soldierEnemyObj.Position, soldierPlayerObj.Position);
         var way = Angles.ToEuler(Angles.Look(body - shooter)).Y;

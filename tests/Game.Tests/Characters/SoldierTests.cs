@@ -124,7 +124,7 @@ public class SoldierTests
             var rifle = Soldier.Arm(soldier, CGunModels.GunModels.Marksman);
             var chest = soldier.FindBelow("Lf_Chest")!;
             var before = chest.Position;
-            soldier.Get<Animator>()!.Add("death", Ragdoll.Fall("death", soldier, soldier.FindBelow(area)!.Position, way, (_, _) => 0)).Play("death");
+            soldier.Get<Animator>()!.Add(Ragdoll.Fall(soldier, soldier.FindBelow(area)!.Position, way, (_, _) => 0).Bake("death")).Play("death");
 
             // In slow motion, even the first moment must show that he is hit.
             var aim = rifle.Forward;
@@ -147,6 +147,25 @@ public class SoldierTests
         }
     }
 
+    /// <summary>The kill cam simulates the fall while the bullet flies. In its slow motion, a leap would be seen.</summary>
+    [Theory]
+    [InlineData("stand_idle_right", "standfire")]
+    [InlineData("standhit", "stand_idle_right")]
+    [InlineData("crouch_idle_right", "crouchfire")]
+    public void AFallBeginsWithoutALeapThoughHeHasMovedSinceItWasSimulated(string pose, string later)
+    {
+        var soldier = Standing(pose);
+        var rifle = Soldier.Arm(soldier, CGunModels.GunModels.Marksman);
+        var fall = Ragdoll.Fall(soldier, soldier.FindBelow("Head")!.Position, -Vector3.UnitZ, (_, _) => 0);
+        soldier.Get<Animator>()!.CrossFade(later, 0.1f);
+        Run(0.1f);
+        SceneObject[] parts = [.. Skeleton.Paths.Select(path => soldier.Find(path)!), rifle.Find("Muzzle")!];
+        var before = Array.ConvertAll(parts, part => part.Position);
+
+        soldier.Get<Animator>()!.Add(fall.Bake("death")).Play("death");
+        Assert.All(parts.Zip(before), part => Assert.InRange(Vector3.Distance(part.First.Position, part.Second), 0, 0.03f));
+    }
+
     /// <summary>Otherwise, seen from his feet, he would have no head.</summary>
     [Theory]
     [InlineData("idle")]
@@ -159,7 +178,7 @@ public class SoldierTests
             man.SetActive(true);
             man.Get<Animator>()!.Play(pose);
             Run(0.3f);
-            man.Get<Animator>()!.Add("death", Ragdoll.Fall("death", man, man.FindBelow("Torso")!.Position, -Vector3.UnitZ, Ground)).Play("death");
+            man.Get<Animator>()!.Add(Ragdoll.Fall(man, man.FindBelow("Torso")!.Position, -Vector3.UnitZ, Ground).Bake("death")).Play("death");
             Run(2);
 
             var (head, chest) = (man.Find(Skeleton.Paths[(int)Joint.Head])!, man.Find(Skeleton.Paths[(int)Joint.Spine2])!);
@@ -178,7 +197,7 @@ public class SoldierTests
             var soldier = Standing("proneidle");
             var hips = soldier.FindBelow("Pelvis")!;
             var before = hips.Position;
-            soldier.Get<Animator>()!.Add("death", Ragdoll.Fall("death", soldier, soldier.FindBelow(area)!.Position, -Vector3.UnitZ, (_, z) => z < -0.9f ? 4.5f : 0)).Play("death");
+            soldier.Get<Animator>()!.Add(Ragdoll.Fall(soldier, soldier.FindBelow(area)!.Position, -Vector3.UnitZ, (_, z) => z < -0.9f ? 4.5f : 0).Bake("death")).Play("death");
             for (var frame = 0; frame < 30; frame++)
             {
                 Run(1 / 30f);

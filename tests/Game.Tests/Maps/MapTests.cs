@@ -78,7 +78,7 @@ public sealed class MapTests
             // Shot from the other side of the map.
             soldier.Euler = new(0, place.Z > 0 ? 180 : 0, 0);
             var way = Vector3.Transform(Vector3.UnitZ, Angles.FromEuler(0, Maps.YawToFall(map, place, place.Z > 0 ? 0 : 180, 1.9f), 0));
-            soldier.Get<Animator>()!.Add("death", Ragdoll.Fall("death", soldier, place + Vector3.UnitY, way, Ground)).Play("death");
+            soldier.Get<Animator>()!.Add(Ragdoll.Fall(soldier, place + Vector3.UnitY, way, Ground).Bake("death")).Play("death");
             for (var i = 0; i < 20; i++)
                 run.World.Step(0.1f);
             var hips = soldier.FindBelow("Pelvis")!.Position;

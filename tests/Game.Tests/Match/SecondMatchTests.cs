@@ -63,7 +63,7 @@ public sealed class SecondMatchTests
             .. FieldsOf(nameof(MultiPlayerCamera), "_handSpeed _sinceShot _walls angleEllipse xaxis yaxis rightchangeVal rotVal rotValX camRotX camRotY centerPos"),
             .. FieldsOf(nameof(MultiPlayerCamera), "startPositionTimer multiplayerStartPosError navigationAngleLeft navigationAngleRight variableDeltaTimeSpeed"),
             .. FieldsOf(nameof(MultiPlayerCamera), "_camPosTowardsBullet bulletfov bulletfxtransitiontime dooncebloodanim effectTimer gobackafterkill killCamBulletAngle"),
-            .. FieldsOf(nameof(MultiPlayerCamera), "_fall _rise moveYPosCameraUp toggleCam2 toggleCam3 whichBulletCamToChoose xpositive xnearpos znearpos yCamVal zCamVal zposbulletcam2"),
+            .. FieldsOf(nameof(MultiPlayerCamera), "_fall _ragdoll _rise moveYPosCameraUp toggleCam2 toggleCam3 whichBulletCamToChoose xpositive xnearpos znearpos yCamVal zCamVal zposbulletcam2"),
             // A few frames more or less.
             .. FieldsOf(nameof(Main), "commonMatchTimerCounter steadyPillTimeCounter"), "MultiplayerScript.roundCenterWaitTimer",
         ],

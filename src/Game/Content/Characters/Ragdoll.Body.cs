@@ -63,39 +63,22 @@ internal sealed partial class Ragdoll
     ];
 
     private readonly SceneObject _figure;
+    private readonly SceneObject[] _bones;
+    private readonly SceneObject? _gun;
     private readonly Func<float, float, float> _ground;
     private readonly float[] _radius = new float[Count];
     private readonly Constraint[] _rods, _muscles, _limits = new Constraint[Limits.Length];
 
-    // How the joints and the rifle were turned when he was hit, against what their points alone tell.
-    private readonly Quaternion _head, _leftHand, _rightHand, _leftFoot, _rightFoot;
-    private readonly (Vector3 Place, Quaternion Turn) _rifle;
-    private readonly SceneObject? _gun;
+    // How the joints and the rifle are turned, against what their points alone tell.
+    private Quaternion _head, _leftHand, _rightHand, _leftFoot, _rightFoot;
+    private (Vector3 Place, Quaternion Turn) _rifle;
 
     private Ragdoll(SceneObject figure, Func<float, float, float> ground)
     {
         (_figure, _ground) = (figure, ground);
-        var turn = Quaternion.Inverse(figure.Rotation);
-        var bones = Array.ConvertAll(Skeleton.Paths, path => figure.Find(path)!);
-        for (var point = 0; point < Grip; point++)
-            _places[point] = figure.ToLocal(bones[(int)Points[point].Joint].ToWorld(Points[point].Place));
-        _gun = bones[(int)Joint.RightHand].FindBelow("Muzzle")?.Parent;
-        if (_gun != null)
-        {
-            var (hand, held) = (_places[RightWrist], turn * _gun.Rotation);
-            _places[Grip] = hand;
-            _places[Butt] = hand + Vector3.Transform(new(0, 0, -0.25f), held);
-            _places[Scope] = hand + Vector3.Transform(new(0, 0.15f, 0.1f), held);
-            _places[Muzzle] = figure.ToLocal(_gun.Find("Muzzle")!.Position);
-            var back = Quaternion.Inverse(RifleTurn());
-            _rifle = (Vector3.Transform(figure.ToLocal(_gun.Position) - hand, back), back * held);
-        }
-        else
-        {
-            // Only soldiers carry a pack; others lie flat.
-            foreach (var pack in (ReadOnlySpan<int>)[LeftPack, RightPack])
-                _places[pack] = Vector3.Lerp(_places[pack], _places[Breast], 0.3f);
-        }
+        _bones = Array.ConvertAll(Skeleton.Paths, path => figure.Find(path)!);
+        _gun = _bones[(int)Joint.RightHand].FindBelow("Muzzle")?.Parent;
+        ReadPose();
 
         _rods = Hold(_gun != null ? RodsWithRifle : Rods);
         // A foot that rests on its toes must not spring up either.
@@ -116,12 +99,6 @@ internal sealed partial class Ragdoll
             _limits[limit] = new Constraint(a, b, Math.Min(least, distance), Math.Max(most, distance));
         }
 
-        _head = Offset(HeadTurn(), Joint.Head);
-        _leftHand = Offset(HandTurn(LeftElbow, LeftWrist), Joint.LeftHand);
-        _rightHand = Offset(HandTurn(RightElbow, RightWrist), Joint.RightHand);
-        _leftFoot = Offset(FootTurn(LeftKnee, LeftAnkle, LeftToe), Joint.LeftFoot);
-        _rightFoot = Offset(FootTurn(RightKnee, RightAnkle, RightToe), Joint.RightFoot);
-
         Constraint[] Hold((int A, int B)[] pairs)
         {
             var constraints = new Constraint[pairs.Length];
@@ -132,8 +109,38 @@ internal sealed partial class Ragdoll
             }
             return constraints;
         }
+    }
 
-        Quaternion Offset(Quaternion from, Joint joint) => Quaternion.Inverse(from) * (turn * bones[(int)joint].Rotation);
+    /// <summary>Places the points, and turns the joints and the rifle, as they are in the figure's present pose.</summary>
+    private void ReadPose()
+    {
+        var turn = Quaternion.Inverse(_figure.Rotation);
+        for (var point = 0; point < Grip; point++)
+            _places[point] = _figure.ToLocal(_bones[(int)Points[point].Joint].ToWorld(Points[point].Place));
+        if (_gun != null)
+        {
+            var (hand, held) = (_places[RightWrist], turn * _gun.Rotation);
+            _places[Grip] = hand;
+            _places[Butt] = hand + Vector3.Transform(new(0, 0, -0.25f), held);
+            _places[Scope] = hand + Vector3.Transform(new(0, 0.15f, 0.1f), held);
+            _places[Muzzle] = _figure.ToLocal(_gun.Find("Muzzle")!.Position);
+            var back = Quaternion.Inverse(RifleTurn());
+            _rifle = (Vector3.Transform(_figure.ToLocal(_gun.Position) - hand, back), back * held);
+        }
+        else
+        {
+            // Only soldiers carry a pack; others lie flat.
+            foreach (var pack in (ReadOnlySpan<int>)[LeftPack, RightPack])
+                _places[pack] = Vector3.Lerp(_places[pack], _places[Breast], 0.3f);
+        }
+
+        _head = Offset(HeadTurn(), Joint.Head);
+        _leftHand = Offset(HandTurn(LeftElbow, LeftWrist), Joint.LeftHand);
+        _rightHand = Offset(HandTurn(RightElbow, RightWrist), Joint.RightHand);
+        _leftFoot = Offset(FootTurn(LeftKnee, LeftAnkle, LeftToe), Joint.LeftFoot);
+        _rightFoot = Offset(FootTurn(RightKnee, RightAnkle, RightToe), Joint.RightFoot);
+
+        Quaternion Offset(Quaternion from, Joint joint) => Quaternion.Inverse(from) * (turn * _bones[(int)joint].Rotation);
     }
 
     /// <summary>Takes one pair of each bone in turn: a CPU solves several at once if they have no point in common.</summary>

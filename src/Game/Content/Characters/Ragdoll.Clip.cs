@@ -6,41 +6,12 @@ namespace Vostrel.Game.Content;
 // From the points of the ragdoll to poses, and from these to an animation clip.
 internal sealed partial class Ragdoll
 {
+    /// <summary>Simulates a fall from beginning to end.</summary>
     /// <param name="figure">Falls out of the pose that he is in.</param>
     /// <param name="wound">Where the bullet has struck, in the world.</param>
     /// <param name="way">Where it was going, in the world.</param>
     /// <param name="ground">Height of the ground at an x and z, in the world.</param>
-    public static AnimationClip Fall(string name, SceneObject figure, Vector3 wound, Vector3 way, Func<float, float, float> ground)
-    {
-        var count = (int)(Length * KeysPerSecond);
-        var poses = new FigurePose[count + 1];
-        var rifle = new (Vector3 Place, Quaternion Turn)[count + 1];
-        (float Time, Vector3 Place)? landing = null;
-        var body = Simulate(figure, wound, way, ground, Record);
-        var clip = PoseAnimation.Bake(name, Length, false, time => poses[(int)MathF.Round(time * KeysPerSecond)], 1f / KeysPerSecond);
-        if (body._gun is { } gun)
-            Drop(clip, gun, poses, rifle);
-        // Whoever lay there already raises none.
-        return landing is { Time: > 0 } hit ? clip.At(hit.Time, soldier => RaiseDust(soldier, hit.Place)) : clip;
-
-        void Record(Ragdoll body, int key)
-        {
-            if (key == 0)
-                landing = null;
-            (poses[key], rifle[key]) = body.Show();
-            if (landing == null && (body._isDown[LeftHip] || body._isDown[RightHip] || body._isDown[Breast]))
-                landing = (body._time, body._places[Waist]);
-        }
-    }
-
-    /// <summary>Where his hips and his head will lie after such a fall.</summary>
-    public static (Vector3 Hips, Vector3 Head) Rest(SceneObject figure, Vector3 wound, Vector3 way, Func<float, float, float> ground)
-    {
-        var body = Simulate(figure, wound, way, ground);
-        return (figure.ToWorld(body._places[Seat]), figure.ToWorld(body._places[Crown]));
-    }
-
-    private static Ragdoll Simulate(SceneObject figure, Vector3 wound, Vector3 way, Func<float, float, float> ground, Action<Ragdoll, int>? record = null)
+    public static Ragdoll Fall(SceneObject figure, Vector3 wound, Vector3 way, Func<float, float, float> ground)
     {
         var body = FallWith(1);
         // Thrown into a corner, he may get stuck in the air. Then he only collapses.
@@ -50,14 +21,37 @@ internal sealed partial class Ragdoll
         {
             var body = new Ragdoll(figure, ground);
             body.Strike(figure.ToLocal(wound), Vector3.Transform(way, Quaternion.Inverse(figure.Rotation)), force);
-            for (var key = 0; key <= (int)(Length * KeysPerSecond); key++)
+            for (var key = 0; key <= Keys; key++)
             {
-                record?.Invoke(body, key);
+                body._fall[key] = [.. body._places];
+                if (body._isDown[LeftHip] || body._isDown[RightHip] || body._isDown[Breast])
+                    body._landing ??= (body._time, body._places[Waist]);
                 for (var step = 0; step < StepsPerKey; step++)
                     body.Advance();
             }
             return body;
         }
+    }
+
+    /// <summary>Where his hips and his head will lie, in the world.</summary>
+    public (Vector3 Hips, Vector3 Head) Rest => (_figure.ToWorld(_fall[Keys][Seat]), _figure.ToWorld(_fall[Keys][Crown]));
+
+    /// <summary>Bakes the fall into a clip, which begins in the figure's present pose even if he has moved since he was shot.</summary>
+    public AnimationClip Bake(string name)
+    {
+        ReadPose();
+        for (var point = 0; point < Count; point++)
+            _moves[point] = _places[point] - _fall[0][point];
+
+        var poses = new FigurePose[Keys + 1];
+        var rifle = new (Vector3 Place, Quaternion Turn)[Keys + 1];
+        for (var key = 0; key <= Keys; key++)
+            (poses[key], rifle[key]) = Show(key);
+        var clip = PoseAnimation.Bake(name, Length, false, time => poses[(int)MathF.Round(time * KeysPerSecond)], 1f / KeysPerSecond);
+        if (_gun != null)
+            Drop(clip, _gun, poses, rifle);
+        // Whoever lay there already raises none.
+        return _landing is { Time: > 0 } hit ? clip.At(hit.Time, soldier => RaiseDust(soldier, hit.Place)) : clip;
     }
 
     private static void RaiseDust(SceneObject soldier, Vector3 place)
@@ -86,16 +80,15 @@ internal sealed partial class Ragdoll
         clip.Move(path, places).Turn(path, turns);
     }
 
-    /// <summary>How he looks now. The first jerk is only seen: he falls as if there had been none.</summary>
-    private (FigurePose Pose, (Vector3 Place, Quaternion Turn) Rifle) Show()
+    /// <summary>How he looks at a key. The first jerk and what he has moved since he was shot are only seen: he falls as if there had been neither.</summary>
+    private (FigurePose Pose, (Vector3 Place, Quaternion Turn) Rifle) Show(int key)
     {
+        _time = key / (float)KeysPerSecond;
         var jerk = Math.Min(_time / 0.03f, 1) * Math.Max(1 - _time / 0.5f, 0);
-        _places.CopyTo(_calm, 0);
+        var move = Math.Max(1 - _time / 0.25f, 0);
         for (var point = 0; point < Count; point++)
-            _places[point] += _jerks[point] * jerk;
-        var look = (Pose(), Rifle());
-        _calm.CopyTo(_places, 0);
-        return look;
+            _places[point] = _fall[key][point] + _jerks[point] * jerk + _moves[point] * move;
+        return (Pose(), Rifle());
     }
 
     private FigurePose Pose()

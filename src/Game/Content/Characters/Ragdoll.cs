@@ -13,7 +13,7 @@ namespace Vostrel.Game.Content;
 internal sealed partial class Ragdoll
 {
     private const float Length = 1.8f;
-    private const int KeysPerSecond = 30, StepsPerKey = 8, Iterations = 6;
+    private const int KeysPerSecond = 30, Keys = (int)(Length * KeysPerSecond), StepsPerKey = 8, Iterations = 6;
     private const float Step = 1f / (KeysPerSecond * StepsPerKey);
     private const float Gravity = 9.81f, Friction = 0.7f, FrictionOfArms = 0.1f, Drag = 0.6f;
 
@@ -49,8 +49,15 @@ internal sealed partial class Ragdoll
     /// <summary>How far he may fall from a ledge. What is deeper is an edge.</summary>
     private const float Deepest = 1.6f;
 
-    private readonly Vector3[] _places = new Vector3[Count], _last = new Vector3[Count], _jerks = new Vector3[Count], _calm = new Vector3[Count];
+    private readonly Vector3[] _places = new Vector3[Count], _last = new Vector3[Count], _jerks = new Vector3[Count], _moves = new Vector3[Count];
     private readonly bool[] _isDown = new bool[Count];
+
+    /// <summary>The points at each key of the clip.</summary>
+    private readonly Vector3[][] _fall = new Vector3[Keys + 1][];
+
+    /// <summary>When and where his trunk reaches the ground.</summary>
+    private (float Time, Vector3 Place)? _landing;
+
     private readonly float[] _heights = Enumerable.Repeat(Unknown, Cells * Cells).ToArray();
     private Vector3 _way;
     private float _time;
