@@ -120,22 +120,26 @@ public sealed class CameraTests
         }
     }
 
-    // The desert is steep and full of rocks, and the short kill cam of the last case may stand far to the side.
+    // The desert is steep and full of rocks, and the short kill cam may stand far to the side.
     [Theory]
-    [InlineData(0, false)]
-    [InlineData(1, false)]
-    [InlineData(2, false)]
-    [InlineData(0, true)]
-    public void AKillEndsWithTheVictimInSightWhereverHeStood(int style, bool isShort)
+    [InlineData(0, false, false)]
+    [InlineData(1, false, false)]
+    [InlineData(2, false, false)]
+    [InlineData(0, true, false)]
+    [InlineData(0, false, true)]
+    [InlineData(1, false, true)]
+    [InlineData(2, false, true)]
+    [InlineData(0, true, true)]
+    public void AKillEndsWithTheVictimInSightWhereverHeStood(int style, bool isShort, bool isOldLook)
     {
-        using var played = new QuietMatch();
+        using var played = new QuietMatch(prepare: () => World.Current.Settings.SetInt("OldDesertToLoad", isOldLook ? 1 : 0));
         var (match, eye) = (played.Match, MultiPlayerCamera.instance);
         COrvikGloryModeGameManager.Build();
         Main.instance.gloryModeManager!.gloryModePhotonHelper.IsEnabled = false;
         Main.instance.isGloryModeOn = match.headShot = isShort;
-        // The film is the same in both looks of the desert.
         var map = Maps.Get(Maps.Desert, isRich: true);
-        var view = new MapRaycaster([.. map.Pieces, .. map.Looks!.Value.Old.Pieces, .. map.Looks.Value.New.Pieces]);
+        var (old, other) = map.Looks!.Value;
+        var view = new MapRaycaster([.. map.Pieces, .. (isOldLook ? old : other).Pieces]);
         var faults = new List<string>();
         // A new player's first opponents stand behind a wall.
         Vector3[] behindWalls = [new(5.28f, -14.89f, 154.97f), new(-3.06f, -14.89f, 176.37f)];
@@ -173,8 +177,7 @@ public sealed class CameraTests
             played.World.Step(0.05f);
         }
         Main.instance.isGloryModeOn = false;
-        // Far to the side, a post may pass before the camera, and make it rise into a net.
-        Assert.True(faults.Count <= (isShort ? 1 : 0), string.Join("; ", faults));
+        Assert.Empty(faults);
     }
 
     [Fact]

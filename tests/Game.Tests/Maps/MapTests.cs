@@ -282,16 +282,25 @@ public sealed class MapTests
     {
         using var world = new World { UsesBackgroundWork = false };
         Maps.Define(world.Scenes);
-        var seen = new List<bool>();
+        var seen = new List<(bool, bool, bool)>();
         for (var load = 0; load < 3; load++)
         {
             world.Scenes.Load("desert");
             world.Step(0.02f);
             world.Step(0.02f);
-            seen.Add(world.FindTagged("Environment")!.Find("old")!.IsActive);
+            var looks = Maps.Get(Maps.Desert, isRich: true).Looks!.Value;
+            seen.Add((world.FindTagged("Environment")!.Find("old")!.IsActive, StopsRays(looks.Old), StopsRays(looks.New)));
         }
 
-        Assert.Equal([false, true, false], seen);
+        Assert.Equal([(false, false, true), (true, true, false), (false, false, true)], seen);
+
+        static bool StopsRays(MapLook look)
+        {
+            var mesh = look.Pieces.Find(piece => !piece.IsSeeThrough)!.Mesh;
+            var (a, b, c) = (mesh.Vertices[mesh.Indices[0]], mesh.Vertices[mesh.Indices[1]], mesh.Vertices[mesh.Indices[2]]);
+            var (middle, aside) = ((a + b + c) / 3, Vector3.Normalize(Vector3.Cross(b - a, c - a)) * 0.01f);
+            return !Maps.HasLineOfSight(Maps.Desert, middle - aside, middle + aside);
+        }
     }
 
     private static IEnumerable<Vector3> Places(int map) => [.. Levels.Of(map).Near, .. Levels.Of(map).Far];

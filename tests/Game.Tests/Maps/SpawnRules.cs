@@ -13,7 +13,7 @@ internal sealed class SpawnRules(int map)
     // The binoculars' pitch and field of view at the start of a round, in degrees.
     private const float StartPitch = 8, WidestView = 25;
 
-    private readonly MapRaycaster _raycaster = Maps.Get(map, isRich: true).Raycaster;
+    private readonly MapRaycaster _raycaster = new(Everything(Maps.Get(map, isRich: true)));
     private readonly MapRaycaster _everything = new(Everything(Maps.Get(map, isRich: true)).Select(piece => piece with { IsSeeThrough = false }));
 
     /// <summary>Stretches along x that matches are played on; the last is for players without help.</summary>

@@ -6,7 +6,7 @@ namespace Vostrel.Game.Content;
 /// <summary>A finished map before it becomes scene objects: its meshes, lights and atmosphere.</summary>
 internal sealed class Landscape
 {
-    private readonly Lazy<MapRaycaster> _raycaster;
+    private Lazy<MapRaycaster> _raycaster;
 
     /// <param name="parts">Parts of the map, which are built in parallel.</param>
     public Landscape(MapAtmosphere atmosphere, int seed, bool isRich, params Action<Site>[] parts)
@@ -17,7 +17,7 @@ internal sealed class Landscape
         Lamps = [.. sites.SelectMany(site => site.Lamps)];
         Fires = [.. sites.SelectMany(site => site.Fires)];
         Atmosphere = atmosphere;
-        _raycaster = new Lazy<MapRaycaster>(() => new MapRaycaster([.. Pieces, .. Looks?.New.Pieces ?? []]));
+        _raycaster = new Lazy<MapRaycaster>(() => RaycasterOf(Looks?.New));
     }
 
     public List<MapPiece> Pieces { get; }
@@ -32,8 +32,14 @@ internal sealed class Landscape
     public List<MapFire> Fires { get; }
     public MapAtmosphere Atmosphere { get; }
 
-    /// <summary>For ground heights and lines of sight, of two looks in the new one; built on first use.</summary>
+    /// <summary>For ground heights and lines of sight, of two looks in the one that is shown; built on first use.</summary>
     public MapRaycaster Raycaster => _raycaster.Value;
+
+    /// <summary>Chooses the look in which rays meet the map. At first that is the new one.</summary>
+    public void Show(MapLook look) => _raycaster = new Lazy<MapRaycaster>(() => RaycasterOf(look));
+
+    /// <summary>Both looks share the trees of the pieces that they have in common.</summary>
+    private MapRaycaster RaycasterOf(MapLook? look) => new([.. Pieces, .. look?.Pieces ?? []]);
 }
 
 /// <summary>One of a map's two looks.</summary>

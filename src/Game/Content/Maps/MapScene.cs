@@ -16,6 +16,7 @@ internal static class MapScene
         {
             var (old, other) = (new SceneObject("old", root, active: false), new SceneObject("new", root));
             var look = isMatch && desertToggleBetween.IsOldNext(root.World) ? looks.Old : looks.New;
+            landscape.Show(look);
             atmosphere = look.Atmosphere;
             foreach (var (surface, tint) in look.Tints)
                 materials[surface].Color = tint;
