@@ -4,7 +4,7 @@ using Vostrel.Engine;
 namespace Vostrel.Game.Content;
 
 // What makes a new player search for his first opponents, who stand on one of two places: behind both it is as dark as they are, and clothes
-// of their colours hang around, mostly behind something, as they are. Each look has its own. None of it stands between any camera and a soldier.
+// of their colours hang around. Each look has its own. None of it stands between any camera and a soldier.
 internal static partial class DesertMap
 {
     private static readonly Color Uniform = Color.FromHex("4F4B48");
@@ -15,7 +15,6 @@ internal static partial class DesertMap
         Carpets(site, land);
         WashingLine(site, land);
         Field(site, land);
-        Scarecrow(site, land.Point(5, 183.2f), 8);
         Scarecrow(site, land.Point(2.7f, 182.2f), -20);
     }
 
@@ -23,9 +22,6 @@ internal static partial class DesertMap
     {
         WorkCoats(site, land);
         DrainedPan(site, land);
-        // Who shovels salt in the sun has hung his coat on a pole: one behind a heap, one beside the drained pan.
-        CoatOnPole(site, land.Point(-10.7f, 164.3f), 20);
-        CoatOnPole(site, land.Point(5, 183.2f), 10);
     }
 
     /// <summary>Carpets hang on the wall behind the first place of a new player's opponents.</summary>
@@ -41,16 +37,15 @@ internal static partial class DesertMap
         }
     }
 
-    /// <summary>In the salt works that wall is tarred, and the workers' coats and caps hang on it.</summary>
+    /// <summary>In the salt works that wall is tarred, and the workers' coats hang on a rail.</summary>
     private static void WorkCoats(Site site, Terrain land)
     {
         using var _ = site.Enter(land.Point(5.28f, 154.97f), 25);
         Hang(site, Surface.Metal, Color.FromHex("88848A"), 2.6f, (-1.98f, 0), (-1.98f, 1.9f), (1.3f, 1.2f), (1.3f, 0));
-        foreach (var (x, y) in new[] { (-1.55f, 1.4f), (-0.75f, 1.35f), (0.75f, 1.05f) })
-        {
-            Coat(site, new Vector3(x, y, 2.4f));
-            Shell(site, Surface.Ground, Uniform, new Vector3(x, y + 0.08f, 2.4f), 0.15f, 0.08f, 0.17f);
-        }
+        var (left, right) = (new Vector3(-1.9f, 1.6f, 2.5f), new Vector3(1.2f, 1.12f, 2.5f));
+        site.Beam(Surface.Wood, Color.FromHex("B59C86"), left, right, 0.1f);
+        foreach (var share in new[] { 0.12f, 0.36f, 0.84f })
+            Coat(site, Vector3.Lerp(left, right, share) - new Vector3(0, 0.04f, 0.12f));
     }
 
     private static void Hang(Site site, Surface surface, Color color, float z, (float X, float Y) a, (float X, float Y) b, (float X, float Y) c, (float X, float Y) d) =>
@@ -73,12 +68,12 @@ internal static partial class DesertMap
     /// <summary>A ploughed field behind the second place.</summary>
     private static void Field(Site site, Terrain land)
     {
-        const int Rows = 8;
-        const float Width = 7.6f / Rows;
+        const int Rows = 11;
+        const float Width = 8f / Rows;
         using var _ = site.Enter(land.Point(-0.7f, 183.7f));
-        site.Patch(Surface.Ground, Color.FromHex("8A6244"), default, 8.2f, 7.8f);
+        site.Patch(Surface.Rock, Color.FromHex("684731"), default, 8.6f, 8);
         for (var row = 0; row < Rows; row++)
-            site.Patch(Surface.Ground, Color.FromHex(row % 2 == 0 ? "8A684C" : "72543B"), new Vector3((row + 0.5f) * Width - 3.8f, 0.02f, 0), Width, 7.2f);
+            site.Box(Surface.Rock, Color.FromHex("7D573D"), new Vector3((row + 0.5f) * Width - 4, 0, 0), new Vector3(Width, 0.16f, 7.4f), taper: new Vector2(0.3f, 0.97f));
     }
 
     /// <summary>In the salt works, a pan is there whose brine has dried: mud, from which the salt is swept into little heaps.</summary>
@@ -92,23 +87,16 @@ internal static partial class DesertMap
             site.Box(Surface.Ground, Salt, new Vector3(0, 0, side * 3.8f), new Vector3(8, 0.24f, 0.5f), taper: new Vector2(1, 0.4f));
         }
         foreach (var (x, z) in new[] { (1.4f, -1.8f), (3.1f, -1.6f), (1.5f, 2), (3, 2.2f) })
-            Shell(site, Surface.Ground, Salt, new Vector3(x, 0, z), 0.6f, 0.05f, 0.35f, 7);
+            Shell(site, Surface.Plaster, SaltHeap, new Vector3(x, 0, z), 0.6f, 0.05f, 0.35f, 7);
     }
 
-    /// <summary>A scarecrow with a straw hat.</summary>
     private static void Scarecrow(Site site, Vector3 foot, float yaw)
-    {
-        CoatOnPole(site, foot, yaw);
-        Shell(site, Surface.Ground, Color.FromHex("A88A55"), foot + new Vector3(0, 1.56f, 0), 0.3f, 0.05f, 0.17f);
-    }
-
-    /// <summary>A coat and a cap on a pole, as tall as a man.</summary>
-    private static void CoatOnPole(Site site, Vector3 foot, float yaw)
     {
         using var _ = site.Enter(foot, yaw);
         site.Beam(Surface.Ground, Color.FromHex("9C7E5E"), default, new Vector3(0, 0.7f, 0), 0.07f);
         Coat(site, new Vector3(0, 1.35f, 0));
         Shell(site, Surface.Ground, Uniform, new Vector3(0, 1.42f, 0), 0.13f, 0.1f, 0.24f);
+        Shell(site, Surface.Ground, Color.FromHex("A88A55"), new Vector3(0, 1.56f, 0), 0.3f, 0.05f, 0.17f);
     }
 
     /// <summary>An empty coat with a red scarf.</summary>
@@ -116,10 +104,10 @@ internal static partial class DesertMap
     private static void Coat(Site site, Vector3 shoulders)
     {
         using var _ = site.Enter(shoulders);
-        Shell(site, Surface.Ground, Uniform, new Vector3(0, -0.85f, 0), 0.25f, 0.19f, 0.85f);
+        Shell(site, Surface.Cloth, Uniform, new Vector3(0, -0.85f, 0), 0.25f, 0.19f, 0.85f);
         foreach (var side in new[] { -1, 1 })
-            site.Beam(Surface.Ground, Uniform * 0.9f, new Vector3(side * 0.14f, -0.05f, 0), new Vector3(side * 0.38f, -0.6f, -0.05f), 0.14f);
-        Shell(site, Surface.Ground, Red, new Vector3(0, -0.15f, 0), 0.22f, 0.12f, 0.22f);
+            site.Beam(Surface.Cloth, Uniform * 0.9f, new Vector3(side * 0.14f, -0.05f, 0), new Vector3(side * 0.38f, -0.6f, -0.05f), 0.14f);
+        Shell(site, Surface.Cloth, Red, new Vector3(0, -0.15f, 0), 0.22f, 0.12f, 0.22f);
     }
 
     /// <summary>A round shape, mostly without ends, which nobody sees.</summary>

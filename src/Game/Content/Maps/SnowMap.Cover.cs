@@ -46,7 +46,7 @@ internal static partial class SnowMap
 
             Vector3 At(float z, float share) => end + new Vector3(x, height * share, z);
         }
-        site.Loft(Surface.Snow, White, rings);
+        site.Loft(Surface.Plaster, White, rings);
     }
 
     /// <summary>A table with two benches, and a folded parasol in its middle.</summary>
