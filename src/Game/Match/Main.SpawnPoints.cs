@@ -17,10 +17,12 @@ public sealed partial class Main
     private static readonly Vector3 SnowTutorialOpponent = new(-6, 113.08f, 175.5f);
     private static readonly Vector3 RifleOwn = new(-30.913f, -14.367f, 190.78f);
     private static readonly Vector3 RifleOpponent = new(24, -13.99f, 188.37f);
-    private static readonly Vector3 Early1 = new(5.28f, -14.89f, 154.97f);
-    private static readonly Vector3 Early2 = new(-3.06f, -14.89f, 176.37f);
 
-    private static readonly Vector3[] SecondLevelList =
+    /// <summary>Where a new player's first opponents stand in the desert.</summary>
+    internal static readonly Vector3[] EarlyPlaces = [new(5.28f, -14.89f, 154.97f), new(-3.06f, -14.89f, 176.37f)];
+
+    /// <summary>Where the opponents after them stand on the mountain.</summary>
+    internal static readonly Vector3[] SecondLevelList =
     [
         new(28.75f, 109.468f, 176.91f), new(6, 113, 175.354f), new(11.66f, 103.65f, 168.8f),
         new(-15, 103.65f, 168), new(-2.2f, 113.1f, 175.751f), new(0, 103.555f, 168),
@@ -152,7 +154,7 @@ public sealed partial class Main
         {
             Array.Fill(playerPositionsArray, spawnObjPlayer[0].Position);
             for (var i = 0; i < NumPositions; i++)
-                enemyPositionArray[i] = isSnow ? SecondLevelList[0] : World.Random.Range(0, 4) == 1 ? Early2 : Early1;
+                enemyPositionArray[i] = isSnow ? SecondLevelList[0] : EarlyPlaces[World.Random.Range(0, 4) == 1 ? 1 : 0];
         }
         else if (buyRifleTutorialOn && isDesert)
         {

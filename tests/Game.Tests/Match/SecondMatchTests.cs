@@ -49,10 +49,14 @@ public sealed class SecondMatchTests
             // Wind, distance and ambient sounds.
             .. FieldsOf(nameof(MultiplayerScript), "distanceOffset distanceOffsetString distanceOffsetScopePos windOffsetScopePos muzzleVelocity"),
             .. FieldsOf(nameof(MultiplayerScript), "_barks dogSoundLimit dogSoundTimer windSoundLimit windSoundTimer dooncePlayLow playLowSound"),
+            // Thermal vision finds them each time, and each round has its own decoys.
+            "MultiplayerScript._levelRenderers",
             // The last shot. The next one sets them.
             .. FieldsOf(nameof(MultiplayerScript), "storedBulletRay startBulletPos endBulletPos bulletHitPoint hitstring lastShotHeadShot showFireFeedback playerInScope reloadTimeCounter"),
             .. FieldsOf(nameof(MultiplayerScript), "startBulletPosEnemy endBulletPosEnemy muzzleVelocityEnemy"),
             .. FieldsOf(nameof(InGameMenu), "whoGotHit doOnceReloadAnim fromBinoToScope setScopeActiveOn playerInsideCrossHair"), "rotatebackbullet._rotVal",
+            // The last hit that the player took. The next one starts its clocks anew.
+            "InGameMenu.hurtCanvasTimer", .. FieldsOf(nameof(MultiPlayerCamera), "inhaleState inhaletimer repeatInhaleTimer"),
             // The first match's result, which the next one replaces.
             .. FieldsOf(nameof(MultiplayerScript), "ScoreLines finalScore newScoreTime headShotsCoins rankBonusCoins thisLevelCoinsEarned thisLevelWinBonusCoins"),
             .. FieldsOf(nameof(Main), "showRankupBarAnim totalCoinsChanged"), "ResultHandlerScript._score", "ResultHandlerScript._time", "ResultIntro.AnimationTimer", "VictoryBurst._age",

@@ -66,6 +66,29 @@ public sealed class SpawnTests
         Assert.All(Main.playerPositionsArray, place => Assert.Equal(150, place.X));
     }
 
+    [Theory]
+    [InlineData(Main.DESERT_LEVEL, 2, 3)]
+    [InlineData(Main.SNOW_LEVEL, 7, 3)]
+    [InlineData(Main.SNOW_LEVEL, 12, 0)]
+    public void DecoysStandWhereABeginnersOpponentIsNot(int level, int games, int count)
+    {
+        using var played = new QuietMatch(prepare: () =>
+        {
+            Main.debugLevelId = level;
+            Main.playerStats.SetTotalGamesPlayed(games);
+        });
+        for (var round = 1; round <= 3; round++)
+        {
+            played.Match.roundCount = round;
+            played.Match.SetupLevelResetGame();
+            played.Play(0.1f);
+
+            SceneObject[] decoys = [.. played.World.MeshRenderers.Select(figure => figure.Object).Where(figure => figure.Name == "Decoy")];
+            Assert.Equal(count, decoys.Length);
+            Assert.All(decoys, decoy => Assert.InRange(Vector3.Distance(decoy.Position, played.Match.GetOpponentPosition()), 5, 100));
+        }
+    }
+
     [Fact]
     public void ARematchFindsEachPointOnce()
     {

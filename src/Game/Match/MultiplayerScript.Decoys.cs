@@ -1,0 +1,40 @@
+using System.Numerics;
+using Vostrel.Engine;
+using Vostrel.Game.Content;
+
+namespace Vostrel.Game;
+
+// Decoys: a new player's first opponents have only a few places, and whoever knows them would no longer have to search.
+public sealed partial class MultiplayerScript
+{
+    /// <summary>Cover in the desert that no opponent uses in those duels: a broken wall, a rock, the well or the wind pump, sandbags, crates.</summary>
+    private static readonly Vector2[] IdleCover = [new(5, 183.2f), new(7.6f, 168), new(-5.6f, 160.8f), new(11.4f, 188.3f), new(-16.2f, 187.9f)];
+
+    private readonly List<SceneObject> _decoys = [];
+
+    /// <summary>Puts decoys on places that the opponent doesn't use in this round.</summary>
+    private void PlaceDecoys()
+    {
+        _decoys.ForEach(decoy => decoy.Destroy());
+        _decoys.Clear();
+        var place = soldierEnemyObj.Position;
+        if (Main.SecondLevelList.Contains(place))
+            AddSome(3, [.. Main.SecondLevelList.Where(other => other != place)]);
+        else if (Main.EarlyPlaces.Contains(place))
+        {
+            Add(Array.Find(Main.EarlyPlaces, other => other != place));
+            AddSome(2, Array.ConvertAll(IdleCover, spot => new Vector3(spot.X, Maps.GroundHeight(Maps.Desert, spot.X, spot.Y), spot.Y)));
+        }
+
+        // Of five spots, any step from one to the next comes round to all of them.
+        void AddSome(int count, Vector3[] spots)
+        {
+            var (first, step) = (World.Random.Range(0, spots.Length), World.Random.Range(1, spots.Length));
+            for (var i = 0; i < count; i++)
+                Add(spots[(first + i * step) % spots.Length]);
+        }
+
+        // As a part of the level, it is cold to thermal vision.
+        void Add(Vector3 foot) => _decoys.Add(Decoy.Put(World.FindTagged("Environment"), foot, 180 + World.Random.Range(-25, 25)));
+    }
+}
