@@ -39,7 +39,7 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
             if (size * 2 * pixels < distance * MinPixels)
                 continue;
 
-            var reached = LampsAt(item, frame, lamps);
+            var reached = LampsAt(item.Center, item.Half, frame, lamps);
             var chunks = item.Buffers!.Chunks;
             for (var i = 0; i < chunks.Length; i++)
             {
@@ -55,7 +55,7 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
                 var depth = (Outside(center, half, view.Eye).Length() + Vector3.Distance(center, view.Eye)) * 0.5f;
                 var materials = renderer.Materials;
                 var material = materials.Length == 0 ? Plain : materials[Math.Min(chunk.Part, materials.Length - 1)];
-                Add(item, chunk, material, fine, reached, distance, depth);
+                Add(item, chunk, material, fine, LampsAt(center, half, frame, reached), distance, depth);
             }
         }
         _solid.Sort();
@@ -85,12 +85,12 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
         Gl.Disable(EnableCap.Blend);
     }
 
-    private static int LampsAt(DrawItem item, in FrameData frame, int lamps)
+    private static int LampsAt(Vector3 center, Vector3 half, in FrameData frame, int lamps)
     {
         while (lamps > 0)
         {
             var lamp = frame.LampPlaces[lamps - 1];
-            if (Outside(item.Center, item.Half, lamp.AsVector3()).LengthSquared() * lamp.W < 1)
+            if (Outside(center, half, lamp.AsVector3()).LengthSquared() * lamp.W < 1)
                 break;
             lamps--;
         }

@@ -331,7 +331,8 @@ internal sealed class SurfaceShaders : IDisposable
                 sun *= sunshine(facing);
             vec3 ambient = mix(groundLight.rgb, skyLight.rgb, facing.y * 0.5 + 0.5);
             vec3 light = ambient + sunLight.rgb * sun;
-            for (int i = 0; i < lampCount; i++)
+            // Counted down, as Mesa would unroll a loop that starts at 0 to all eight lamps, which software rendering then computes for each pixel.
+            for (int i = lampCount - 1; i >= 0; i--)
             {
                 vec3 way = lampPlaces[i].xyz - eye.xyz + toEye;
                 float square = dot(way, way);
