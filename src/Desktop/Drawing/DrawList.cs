@@ -55,7 +55,8 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
                 var depth = (Outside(center, half, view.Eye).Length() + Vector3.Distance(center, view.Eye)) * 0.5f;
                 var materials = renderer.Materials;
                 var material = materials.Length == 0 ? Plain : materials[Math.Min(chunk.Part, materials.Length - 1)];
-                Add(item, chunk, material, fine, LampsAt(center, half, frame, reached), distance, depth);
+                var lit = LampsAt(center, half, frame, reached);
+                Add(item, chunk, material, fine, lit, isBare: IsSoftware && lit == 0 && frame.Grain == 0, distance, depth);
             }
         }
         _solid.Sort();
@@ -100,7 +101,7 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
     /// <returns>How far a point is from a box, along each axis.</returns>
     private static Vector3 Outside(Vector3 center, Vector3 half, Vector3 point) => Vector3.Max(Vector3.Abs(point - center) - half, Vector3.Zero);
 
-    private void Add(DrawItem item, in MeshChunk part, Material material, bool fine, int lamps, float distance, float depth)
+    private void Add(DrawItem item, in MeshChunk part, Material material, bool fine, int lamps, bool isBare, float distance, float depth)
     {
         var shading = item.Renderer.Override ?? material.Shading;
         var isTransparent = material.Shading is Shading.Transparent or Shading.Glow;
@@ -126,6 +127,10 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
             if (texture.HasHoles && !isTransparent)
                 features |= ShaderFeatures.Cutout;
         }
+
+        // Only once the other shader is compiled, as otherwise the first look through a scope would have to wait for it.
+        if (isBare && shading == Shading.Lit && shaders.Get(features).IsUsed)
+            features |= ShaderFeatures.Bare;
 
         var call = new DrawCall
         {
@@ -171,6 +176,7 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
             {
                 program = call.Program;
                 Gl.UseProgram(program.Id);
+                program.IsUsed = true;
                 (material, item, lamps) = (null, null, -1);
             }
             if (call.Material != material || call.Item.Renderer.Tint != tint)

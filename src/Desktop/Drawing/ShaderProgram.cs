@@ -50,6 +50,9 @@ internal sealed class ShaderProgram : IDisposable
     public int LampCount { get; }
     public int Settings { get; }
 
+    /// <summary>Something was drawn with it, so that the driver has finished compiling it.</summary>
+    public bool IsUsed { get; set; }
+
     public void Dispose() => Gl.DeleteProgram(Id);
 
     private static uint Compile(ShaderType stage, string source)

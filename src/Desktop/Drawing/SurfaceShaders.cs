@@ -29,7 +29,10 @@ internal enum ShaderFeatures
 
     /// <summary>Ground whose texture holds relief.</summary>
     Relief = 1024,
-    Count = 2048,
+
+    /// <summary>Without point lights and grain. Only for software rendering, which also computes the branches that it doesn't take.</summary>
+    Bare = 2048,
+    Count = 4096,
 }
 
 /// <summary>The shaders of everything in the world but the sky.</summary>
@@ -303,6 +306,7 @@ internal sealed class SurfaceShaders : IDisposable
             texel.rgb = texel.rrr;
         #endif
             albedo.rgb *= texel.rgb * texel.rgb;
+        #ifndef BARE
             if (sunLight.w * surface[2].w > 0.0)
             {
                 vec4 kind = surface[3];
@@ -318,6 +322,7 @@ internal sealed class SurfaceShaders : IDisposable
                 albedo.rgb *= max(1.0 + dot(grain, kind) * sunLight.w, 0.1);
             }
         #endif
+        #endif
             float distance = length(toEye);
             vec3 back = toEye / distance;
             // Compared with false, since gl_FrontFacing by itself comes out wrong on some GPUs.
@@ -331,6 +336,7 @@ internal sealed class SurfaceShaders : IDisposable
                 sun *= sunshine(facing);
             vec3 ambient = mix(groundLight.rgb, skyLight.rgb, facing.y * 0.5 + 0.5);
             vec3 light = ambient + sunLight.rgb * sun;
+        #ifndef BARE
             // Counted down, as Mesa would unroll a loop that starts at 0 to all eight lamps, which software rendering then computes for each pixel.
             for (int i = lampCount - 1; i >= 0; i--)
             {
@@ -340,6 +346,7 @@ internal sealed class SurfaceShaders : IDisposable
                 float near = max(dot(facing, way) * inversesqrt(square + 0.0001), 0.0) * 0.8 + 0.2;
                 light += lampColors[i].rgb * (rest * rest * near);
             }
+        #endif
             vec3 seen = albedo.rgb * light + surface[1].rgb;
         #ifdef FINE
             float lean = max(dot(facing, back), 0.0);
@@ -430,7 +437,7 @@ internal sealed class SurfaceShaders : IDisposable
     private static ShaderProgram Compile(ShaderFeatures features)
     {
         var defines = $"#define KIND {(int)(features & ShaderFeatures.KindMask)}\n#define SHADOW_SIZE {ShadowMap.Size}.0\n";
-        foreach (var feature in (ReadOnlySpan<ShaderFeatures>)[ShaderFeatures.Skinned, ShaderFeatures.Textured, ShaderFeatures.Cutout, ShaderFeatures.Sway, ShaderFeatures.Fine, ShaderFeatures.Snow, ShaderFeatures.Mirror, ShaderFeatures.Relief])
+        foreach (var feature in (ReadOnlySpan<ShaderFeatures>)[ShaderFeatures.Skinned, ShaderFeatures.Textured, ShaderFeatures.Cutout, ShaderFeatures.Sway, ShaderFeatures.Fine, ShaderFeatures.Snow, ShaderFeatures.Mirror, ShaderFeatures.Relief, ShaderFeatures.Bare])
         {
             if (features.HasFlag(feature))
                 defines += $"#define {feature.ToString().ToUpperInvariant()}\n";
