@@ -15,7 +15,8 @@ internal readonly record struct MeshChunk(int Part, int Start, int Count, Vector
 /// </summary>
 internal sealed class MeshPacker
 {
-    private const int ChunkSize = 900;
+    /// <summary>The most triangles in a chunk. To a graphics card, a draw call costs more than triangles out of view; to software rendering, less.</summary>
+    private static int ChunkSize => GraphicsCard.IsSoftware ? 200 : 900;
 
     private readonly Mesh _mesh;
     private readonly List<MeshChunk> _chunks = [];
@@ -64,7 +65,8 @@ internal sealed class MeshPacker
                 max = Vector3.Max(max, Corner(triangle, corner));
             }
         }
-        if (count <= ChunkSize)
+        // A skinned mesh has one bounding box for all its chunks.
+        if (count <= ChunkSize || _mesh.Weights != null)
         {
             _chunks.Add(new MeshChunk(part, start * 3, count * 3, (min + max) * 0.5f, (max - min) * 0.5f));
             return;
