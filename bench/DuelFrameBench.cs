@@ -7,8 +7,8 @@ using Vostrel.Game.Tests;
 namespace Vostrel.Bench;
 
 /// <summary>
-/// What a frame of a duel costs at the lowest graphics level, through the binoculars and through the scope. The bounds
-/// hold for software rendering, too.
+/// What a frame of a duel costs at the lowest graphics level, through the binoculars and through the scope. The duel is in the desert's
+/// salt works, the dearer of its two looks. The bounds hold for software rendering, too.
 /// </summary>
 internal static class DuelFrameBench
 {
@@ -34,6 +34,7 @@ internal static class DuelFrameBench
     {
         using var world = new World(seed: 3) { UsesBackgroundWork = false };
         world.Settings.SetInt("UserSelectedGFX", Main.LOW_END);
+        world.Settings.SetInt("OldDesertToLoad", 1);
         world.Screen.SetSize(1280, 720);
         (Main.instance, MultiplayerScript.instance) = (null!, null!);
         Main.SetResultScreenOn(false);
