@@ -16,7 +16,7 @@ internal readonly record struct MeshChunk(int Part, int Start, int Count, Vector
 internal sealed class MeshPacker
 {
     /// <summary>The most triangles in a chunk. To a graphics card, a draw call costs more than triangles out of view; to software rendering, less.</summary>
-    private static int ChunkSize => GraphicsCard.IsSoftware ? 200 : 900;
+    private static int ChunkSize => GraphicsCard.IsSoftware ? 450 : 900;
 
     private readonly Mesh _mesh;
     private readonly List<MeshChunk> _chunks = [];
