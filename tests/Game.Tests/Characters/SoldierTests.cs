@@ -50,6 +50,24 @@ public class SoldierTests
         Assert.InRange(names.IndexOf(name), 0, names.IndexOf("Torso") - 1);
     }
 
+    /// <summary>Opponents are seen from above.</summary>
+    [Theory]
+    [InlineData("standidle")]
+    [InlineData("stand_idle_right")]
+    public void AShotAtTheScarfHitsNoBelly(string pose)
+    {
+        var neck = Standing(pose).Find(Skeleton.Paths[(int)Joint.Neck])!;
+        var hits = new List<string>();
+        foreach (var x in new[] { 0f, 0.05f, -0.05f })
+        {
+            var scarf = neck.ToWorld(new Vector3(x, 1.55f, 0.11f) - BindPose.Places[(int)Joint.Neck].Translation);
+            var way = Vector3.Normalize(new(0, -2.6f, -10));
+            hits.Add(_world.Physics.Raycast(new Ray(scarf - way * 10, way), 20, 1 << Soldier.HitLayer, out var hit) ? hit.Object.Name : "");
+        }
+
+        Assert.All(hits, name => Assert.Contains(name, new[] { "Head", "Lf_Chest", "Rt_Chest" }));
+    }
+
     [Theory]
     [MemberData(nameof(Rifles))]
     public void RiflesPointForwardFromTheHand(int gun, string stance)
