@@ -7,8 +7,8 @@ namespace Vostrel.Game;
 // Decoys: a new player's first opponents have only a few places, and whoever knows them would no longer have to search.
 public sealed partial class MultiplayerScript
 {
-    /// <summary>Cover in the desert that no opponent uses in those duels: a broken wall, a rock, the well or the wind pump, sandbags, crates.</summary>
-    private static readonly Vector2[] IdleCover = [new(5, 183.2f), new(7.6f, 168), new(-5.6f, 160.8f), new(11.4f, 188.3f), new(-16.2f, 187.9f)];
+    /// <summary>Cover in the desert that no opponent uses in those duels: a broken wall, two rocks, the well or the wind pump, crates.</summary>
+    private static readonly Vector2[] IdleCover = [new(5, 183.2f), new(7.6f, 168), new(-5.6f, 160.8f), new(13, 170.2f), new(-16.2f, 187.9f)];
 
     private readonly List<SceneObject> _decoys = [];
 
