@@ -126,14 +126,16 @@ public class SoldierTests
         }
     }
 
+    /// <param name="edge">How far in front of him the ground ends. His rifle reaches out over it, and must not hold him back.</param>
     [Theory]
     [InlineData("stand_idle_right", 0, 0.7f)]
     [InlineData("stand_idle_right", 170, 0.7f)]
     [InlineData("standidle", 0, 0.7f)]
+    [InlineData("standidle", 0, 0.7f, 0.6f)]
     [InlineData("crouch_idle_right", 0, 0.3f)]
     [InlineData("crouchidle", 0, 0.3f)]
     [InlineData("proneidle", 0, 0.05f)]
-    public void TheDeadFallTheWayTheBulletFliesAndLieOnTheGround(string pose, float from, float thrown)
+    public void TheDeadFallTheWayTheBulletFliesAndLieOnTheGround(string pose, float from, float thrown, float edge = 9)
     {
         var way = Vector3.Transform(-Vector3.UnitZ, Angles.FromEuler(0, from, 0));
         foreach (var area in new[] { "Head", "Lf_Chest", "Pelvis", "Rt_Forarm", "Lf_Shin" })
@@ -142,7 +144,7 @@ public class SoldierTests
             var rifle = Soldier.Arm(soldier, CGunModels.GunModels.Marksman);
             var chest = soldier.FindBelow("Lf_Chest")!;
             var before = chest.Position;
-            soldier.Get<Animator>()!.Add(Ragdoll.Fall(soldier, soldier.FindBelow(area)!.Position, way, (_, _) => 0).Bake("death")).Play("death");
+            soldier.Get<Animator>()!.Add(Ragdoll.Fall(soldier, soldier.FindBelow(area)!.Position, way, (_, z) => z < edge ? 0 : -9).Bake("death")).Play("death");
 
             // In slow motion, even the first moment must show that he is hit.
             var aim = rifle.Forward;
@@ -161,6 +163,8 @@ public class SoldierTests
                 Assert.InRange(Vector3.Distance(last, head.Position), 0, 0.05f);
             }
             Assert.All(soldier.Get<SoldierColliderObjectScript>()!.colliderObjects, part => Assert.InRange(part.Position.Y, -0.1f, 0.5f));
+            // Not curled up, nor on all fours.
+            Assert.All(["Lf_Shin", "Rt_Shin"], knee => Assert.InRange(Vector3.Distance(chest.Position, soldier.FindBelow(knee)!.Position), 0.7f, 1.2f));
             Assert.InRange(rifle.Find("Muzzle")!.Position.Y, 0, 0.3f);
         }
     }

@@ -38,6 +38,9 @@ internal sealed partial class Ragdoll
     /// <summary>Least distance from the crown to the shoulder blades with a stiff neck.</summary>
     private const float Upright = 0.44f;
 
+    /// <summary>Least distance from the breast to the knees once he lies.</summary>
+    private const float Outstretched = 0.76f;
+
     /// <summary>Spacing and number of the points at which the ground's height is asked, and a step that is too high to be pushed onto.</summary>
     private const float Cell = 0.2f, Wall = 0.3f;
 
@@ -131,11 +134,17 @@ internal sealed partial class Ragdoll
         var kneeFront = KneeFront();
         var leftNeck = new Constraint(Crown, LeftPack, neck, float.PositiveInfinity);
         var rightNeck = new Constraint(Crown, RightPack, neck, float.PositiveInfinity);
+        // Whoever sits down as he falls, or comes down on his knees, must not stay folded up.
+        var stretch = Outstretched * Math.Min(_time, 1);
+        var leftThigh = new Constraint(LeftKnee, Breast, stretch, float.PositiveInfinity);
+        var rightThigh = new Constraint(RightKnee, Breast, stretch, float.PositiveInfinity);
         var grasp = new Constraint(Grip, RightWrist, 0, 0);
         for (var round = 0; round < Iterations; round++)
         {
             Solve(leftNeck, 0.5f);
             Solve(rightNeck, 0.5f);
+            Solve(leftThigh, 0.5f);
+            Solve(rightThigh, 0.5f);
             if (tension > 0)
             {
                 foreach (ref readonly var muscle in _muscles.AsSpan())
@@ -205,13 +214,14 @@ internal sealed partial class Ragdoll
     {
         ref var place = ref _places[point];
         var depth = _radius[point] + Height(place) - place.Y;
-        // A wall stops him, and so does an edge: he falls onto a roof, not off it.
-        if (float.IsNaN(depth) || depth > Wall)
+        // A wall stops him, and so does an edge: he falls onto a roof, not off it. What is beyond the edge already, like the rifle that he
+        // aims from there, moves freely. Otherwise it would hold him by his hands.
+        if (depth > Wall || float.IsNaN(depth) && !float.IsNaN(Height(_last[point])))
         {
             place = _last[point] with { Y = place.Y };
             depth = _radius[point] + Height(place) - place.Y;
-            depth = float.IsNaN(depth) ? _radius[point] - place.Y : Math.Min(depth, Wall);
         }
+        depth = float.IsNaN(depth) ? _radius[point] - place.Y : Math.Min(depth, Wall);
         _isDown[point] = depth > -0.06f;
         if (depth <= 0)
             return;
