@@ -37,4 +37,19 @@ public sealed partial class MultiplayerScript
         // As a part of the level, it is cold to thermal vision.
         void Add(Vector3 foot) => _decoys.Add(Decoy.Put(World.FindTagged("Environment"), foot, 180 + World.Random.Range(-25, 25)));
     }
+
+    /// <summary>A decoy that the last shot has hit falls over.</summary>
+    private void KnockOverDecoy()
+    {
+        const float Reach = 0.3f;
+        var ray = storedBulletRay;
+        foreach (var decoy in _decoys)
+        {
+            if (Misses(0.9f) && Misses(1.3f) && Misses(1.65f))
+                continue;
+            World.Tweens.RotateLocal(decoy, decoy.LocalEuler with { X = -80 }, 0.5f).Ease(Ease.InQuad);
+
+            bool Misses(float height) => Vector3.Cross(ray.Direction, decoy.Position + new Vector3(0, height, 0) - ray.Origin).Length() > Reach;
+        }
+    }
 }

@@ -101,6 +101,20 @@ public sealed class SpawnTests
         Assert.Equal(3, run.Main.spawnObjAllPointsPlayer.Length);
     }
 
+    [Fact]
+    public void ADecoyThatIsShotFallsOver()
+    {
+        using var played = new QuietMatch(prepare: () => Main.playerStats.SetTotalGamesPlayed(2));
+        var decoys = played.World.MeshRenderers.Select(figure => figure.Object).Where(figure => figure.Name == "Decoy").ToArray();
+        var eye = MultiPlayerCamera.instance.Object.Position;
+
+        played.Match.storedBulletRay = new Ray(eye, Vector3.Normalize(decoys[0].Position + new Vector3(0, 1.5f, 0) - eye));
+        (played.Match.bulletHitMissOn, played.Match.bulletHitDelayCounter) = (true, 0);
+        played.Play(1);
+
+        Assert.Equal([true, false, false], decoys.Select(decoy => Vector3.Transform(Vector3.UnitY, decoy.Rotation).Y < 0.3f));
+    }
+
     private static GameRun Computer(int games, int playerPoints, int enemyPoints)
     {
         var run = new GameRun();

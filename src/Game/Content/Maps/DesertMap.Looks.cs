@@ -41,8 +41,8 @@ internal static partial class DesertMap
         SaltCover(site, land);
         BehindBothEnds(site, side =>
         {
-            foreach (var (x, height) in new[] { (84f, 21f), (-32f, 17f), (-84f, 19f) })
-                WindPump(site, new Vector3(x, land.At(x * side, 222 * side) - 1, 222), height);
+            foreach (var (x, z, height) in new[] { (40f, 222f, 19f), (20f, 219f, 14f) })
+                WindPump(site, new Vector3(x, land.At(x * side, z * side) - 1, z), height);
         });
     }
 

@@ -244,7 +244,7 @@ internal static partial class DesertMap
             var foot = land.Point(-37 + i * 2.5f, 148 + i * 0.35f);
             site.Beam(Surface.Wood, Color.FromHex("7D6250"), foot, foot + new Vector3(site.Range(-0.25f, 0.25f), site.Range(0.5f, 1.1f), site.Range(-0.2f, 0.2f)), 0.11f);
         }
-        foreach (var (x, z, height) in new[] { (-38f, 164f, 4.6f), (18.4f, 197.6f, 4f), (-17f, 193f, 5f), (27f, 150f, 3.6f), (54f, 188f, 4.4f), (-97f, 158f, 4.8f), (99f, 176f, 4.2f) })
+        foreach (var (x, z, height) in new[] { (-38f, 164f, 4.6f), (18.4f, 197.6f, 4f), (-17f, 193f, 5f), (16.6f, 151f, 3.6f), (54f, 188f, 4.4f), (-97f, 158f, 4.8f), (99f, 176f, 4.2f) })
             site.Cactus(land.Point(x, z), height, Color.FromHex("6F8351"));
         foreach (var (x, z, size) in new[] { (-20f, 146f, 1.5f), (18f, 146f, 1.9f), (-6f, 151f, 0.7f), (22f, 168f, 0.9f), (-17f, 172f, 0.8f), (9f, 180f, 0.6f) })
             site.Boulders(land.Point, x, z, size, Stone);

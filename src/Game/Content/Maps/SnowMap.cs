@@ -79,7 +79,7 @@ internal static partial class SnowMap
 
     public static Landscape Make(bool isRich)
     {
-        var land = new Terrain(Shape, new TerrainPad(-4, 180, Deck - 0.15f, 23, 10), new TerrainPad(6, -184, 105, 15, 10));
+        var land = new Terrain(Shape, new TerrainPad(-4, 180, Deck - 0.15f, 23, 10), new TerrainPad(30, 177, Deck + 1, 6.5f, 5), new TerrainPad(6, -184, 105, 15, 10));
         return new Landscape(Atmosphere, 23, isRich,
             site => land.Build(site, (at, normal) => Paint(land, at, normal)),
             site => Peaks(site, land),
@@ -216,7 +216,7 @@ internal static partial class SnowMap
         using (site.Enter(new Vector3(6, Roof, 185)))
         {
             site.Block(Surface.Sheet, Steel, default, new Vector3(9, 4, 4.4f));
-            site.Box(Surface.Snow, White, new Vector3(0, 4.15f, 0), new Vector3(9.6f, 0.34f, 5), default, new Vector2(0.94f, 0.9f));
+            site.Box(Surface.Snow, White, new Vector3(0, 4.16f, 0), new Vector3(9, 0.32f, 4.6f));
             site.Antenna(new Vector3(-6.5f, 0, 0.6f), 9, Red);
         }
         site.Block(Surface.Concrete, Station.Color * 0.95f, new Vector3(-17.5f, Deck - 4, 183), new Vector3(1.2f, 16, 12));
