@@ -128,8 +128,9 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
                 features |= ShaderFeatures.Cutout;
         }
 
-        // Only once the other shader is compiled, as otherwise the first look through a scope would have to wait for it.
-        if (isBare && shading == Shading.Lit && shaders.Get(features).IsUsed)
+        // Land, water and walls fill most of the window; for the rest, another compiled shader isn't worth its memory. Only once the first one is
+        // compiled, as otherwise the first look through a scope would have to wait for it.
+        if (isBare && (features & ~(ShaderFeatures.Relief | ShaderFeatures.Mirror)) == ShaderFeatures.Textured && shaders.Get(features).IsUsed)
             features |= ShaderFeatures.Bare;
 
         var call = new DrawCall

@@ -19,7 +19,7 @@ internal static class Decoy
     private static Mesh Build()
     {
         var colors = SoldierColors.Opponent;
-        var (sack, straw, wood) = (Color.FromHex("B98566"), Color.FromHex("C9AE62"), Color.FromHex("5F5545"));
+        var (sack, straw, wood) = (Color.FromHex("B98566"), Color.FromHex("C9AE62"), Color.FromHex("55524A"));
         var shape = new MeshBuilder();
 
         Begin(colors.Cloth[1], new(0, 0.99f, 0), scale: new(1, 1, 0.7f)).Cylinder(0.23f, 0.19f, 0.3f, 8);
@@ -42,7 +42,7 @@ internal static class Decoy
             Sleeve(colors.Glove, Vector3.Lerp(elbow, cuff, 1.1f), Vector3.Lerp(elbow, cuff, 1.5f), 0.05f, 0.045f);
         }
         Sleeve(wood, new(0.3f, 1.33f, 0.27f), new(-0.36f, 0.98f, 0.3f), 0.025f, 0.025f);
-        Sleeve(straw * 0.6f, new(0.42f, 1.39f, 0.265f), new(0.22f, 1.285f, 0.275f), 0.075f, 0.035f);
+        Sleeve(straw * 0.45f, new(0.42f, 1.39f, 0.265f), new(0.22f, 1.285f, 0.275f), 0.075f, 0.035f);
         return shape.Build("decoy");
 
         MeshBuilder Begin(Color color, Vector3 middle, Vector3 euler = default, Vector3? scale = null)
