@@ -78,6 +78,8 @@ public sealed partial class MultiPlayerCamera
         var last = World.Settings.GetInt(LastStyleKey);
         whichBulletCamToChoose = last >= 2 ? 0 : last + 1;
         World.Settings.SetInt(LastStyleKey, whichBulletCamToChoose);
+        // A frame before the film, whose first one has enough to do.
+        _ragdoll = Main.MissionBasedGamePlay ? CMissionGameManager.instance.currentTarget?.MakeFall() : multiplayerScriptRef.MakeFall(2);
     }
 
     public void SetCameraCloseAnim(bool value)
@@ -174,7 +176,6 @@ public sealed partial class MultiPlayerCamera
             rightchangeVal = Alternate(ref toggleCam2, rightchangeVal);
         else if (kind != KillCamKind.Trailing)
             rightchangeVal = Alternate(ref toggleCam3, rightchangeVal);
-        _ragdoll = Main.MissionBasedGamePlay ? CMissionGameManager.instance.currentTarget?.MakeFall() : multiplayerScriptRef.MakeFall(2);
         rightchangeVal = FindClearView(style, rightchangeVal);
 
         var (slowest, fastest) = kind == KillCamKind.Trailing ? (0.7f, 1f) : (0.6f, 0.9f);
