@@ -22,6 +22,7 @@ public sealed class ShootingRange : IDisposable
         var camera = eye.Add<Camera>();
         eye.Add<MultiPlayerCamera>(still => still.IsEnabled = false);
         Match = new SceneObject("Player") { Tag = "Player" }.Add<MultiplayerScript>(still => still.IsEnabled = false);
+        MultiPlayerCamera.instance.multiplayerScriptRef = Match;
         Match.isSinglePlayer = true;
         Match.mainScriptRef = _run.Main;
         Hud = Game.Hud.Build(Match, camera);
