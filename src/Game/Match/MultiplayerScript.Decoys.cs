@@ -41,15 +41,12 @@ public sealed partial class MultiplayerScript
     /// <summary>A decoy that the last shot has hit falls over.</summary>
     private void KnockOverDecoy()
     {
-        const float Reach = 0.3f;
-        var ray = storedBulletRay;
         foreach (var decoy in _decoys)
         {
-            if (Misses(0.9f) && Misses(1.3f) && Misses(1.65f))
-                continue;
-            World.Tweens.RotateLocal(decoy, decoy.LocalEuler with { X = -80 }, 0.5f).Ease(Ease.InQuad);
-
-            bool Misses(float height) => Vector3.Cross(ray.Direction, decoy.Position + new Vector3(0, height, 0) - ray.Origin).Length() > Reach;
+            var ray = new Ray(decoy.ToLocal(storedBulletRay.Origin), Vector3.Transform(storedBulletRay.Direction, Quaternion.Inverse(decoy.Rotation)));
+            // One that lies already would turn all the way round.
+            if (decoy.Up.Y > 0.9f && MeshBvh.Of(decoy.Get<MeshRenderer>()!.Mesh!).Cast(ray, ShotRange) < ShotRange)
+                World.Tweens.RotateLocal(decoy, decoy.LocalEuler with { X = -80 }, 0.5f).Ease(Ease.InQuad);
         }
     }
 }

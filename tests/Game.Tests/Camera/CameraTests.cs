@@ -141,11 +141,9 @@ public sealed class CameraTests
         var (old, other) = map.Looks!.Value;
         var view = new MapRaycaster([.. map.Pieces, .. (isOldLook ? old : other).Pieces]);
         var faults = new List<string>();
-        // A new player's first opponents stand behind a wall.
-        Vector3[] behindWalls = [new(5.28f, -14.89f, 154.97f), new(-3.06f, -14.89f, 176.37f)];
         // On one rock he may fall behind it, where little shows him.
         var places = SpawnTables.DesertNear.Where(place => place.X != 9.2f);
-        foreach (var place in (Vector3[])[.. places, .. SpawnTables.DesertFar, .. behindWalls])
+        foreach (var place in (Vector3[])[.. places, .. SpawnTables.DesertFar, .. Main.EarlyPlaces])
         {
             Main.playerServerStatus = place.Z > 0;
             match.soldierPlayerObj.Position = new Vector3(0, 0, -place.Z);

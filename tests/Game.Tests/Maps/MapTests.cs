@@ -33,7 +33,7 @@ public sealed class MapTests
     {
         var rules = new SpawnRules(Maps.Desert);
 
-        Assert.All([new Vector3(5.28f, -14.89f, 154.97f), new(-3.06f, -14.89f, 176.37f)], place => Assert.False(rules.IsHiddenFromAny(place, Levels.Of(Maps.Desert).Near)));
+        Assert.All(Main.EarlyPlaces, place => Assert.False(rules.IsHiddenFromAny(place, Levels.Of(Maps.Desert).Near)));
     }
 
     [Theory]

@@ -101,18 +101,27 @@ public sealed class SpawnTests
         Assert.Equal(3, run.Main.spawnObjAllPointsPlayer.Length);
     }
 
-    [Fact]
-    public void ADecoyThatIsShotFallsOver()
+    [Theory]
+    [InlineData(1.5f, 0, true)]
+    [InlineData(0.4f, 0.1f, true)]
+    [InlineData(1.65f, 0.25f, false)]
+    public void ADecoyThatIsShotFallsOverAndStaysThere(float height, float aside, bool isHit)
     {
         using var played = new QuietMatch(prepare: () => Main.playerStats.SetTotalGamesPlayed(2));
         var decoys = played.World.MeshRenderers.Select(figure => figure.Object).Where(figure => figure.Name == "Decoy").ToArray();
         var eye = MultiPlayerCamera.instance.Object.Position;
+        played.Match.storedBulletRay = new Ray(eye, Vector3.Normalize(decoys[0].Position + new Vector3(aside, height, 0) - eye));
 
-        played.Match.storedBulletRay = new Ray(eye, Vector3.Normalize(decoys[0].Position + new Vector3(0, 1.5f, 0) - eye));
-        (played.Match.bulletHitMissOn, played.Match.bulletHitDelayCounter) = (true, 0);
-        played.Play(1);
-
-        Assert.Equal([true, false, false], decoys.Select(decoy => Vector3.Transform(Vector3.UnitY, decoy.Rotation).Y < 0.3f));
+        for (var shot = 0; shot < 2; shot++)
+        {
+            (played.Match.bulletHitMissOn, played.Match.bulletHitDelayCounter) = (true, 0);
+            for (var frame = 0; frame < 60; frame++)
+            {
+                played.Play(1 / 60f);
+                Assert.All(decoys, decoy => Assert.InRange(decoy.Up.Y, 0, 1.001f));
+            }
+            Assert.Equal([isHit, false, false], decoys.Select(decoy => decoy.Up.Y < 0.3f));
+        }
     }
 
     private static GameRun Computer(int games, int playerPoints, int enemyPoints)
