@@ -154,9 +154,9 @@ internal sealed class DrawList(SurfaceShaders shaders, DrawItems items, object o
 
         // Front to back in steps, which saves much overdraw; within a step by shader, material and mesh, which saves state changes.
         var step = (ulong)Math.Min(MathF.Log2(depth / 8 + 1) * 10, 63);
-        var alike = (uint)RuntimeHelpers.GetHashCode(material) & 0xffffff;
+        var alike = (uint)RuntimeHelpers.GetHashCode(material) & 0x7fffff;
         // Snow-covered ground hides the most, so it comes first in its step.
-        _solid.Add(step << 58 | (ulong)(features ^ ShaderFeatures.Snow) << 48 | (ulong)alike << 24 | (uint)RuntimeHelpers.GetHashCode(item.Buffers) & 0xffffff, call);
+        _solid.Add(step << 58 | (ulong)(features ^ ShaderFeatures.Snow) << 46 | (ulong)alike << 23 | (uint)RuntimeHelpers.GetHashCode(item.Buffers) & 0x7fffff, call);
     }
 
     private void Draw(Sorted calls)
