@@ -283,8 +283,8 @@ internal sealed class SurfaceShaders : IDisposable
         #ifdef SNOW
             vec3 place = eye.xyz - toEye;
             float snow = snowAt(place);
-            // On steep rock the texture is projected from the side.
-            at = snow > 0.5 || normal.y > 0.8 ? uv : vec2(place.x + place.z, place.y) * 0.2;
+            // On steep rock the texture is projected from the side, along the diagonal closer to the wall: along the other, it would smear.
+            at = snow > 0.5 || normal.y > 0.8 ? uv : vec2(normal.x * normal.z < 0.0 ? place.x + place.z : place.x - place.z, place.y) * 0.2;
         #endif
             vec4 texel = texture(albedoMap, at);
         #ifdef CUTOUT

@@ -46,7 +46,16 @@ public sealed partial class MultiplayerScript
             var ray = new Ray(decoy.ToLocal(storedBulletRay.Origin), Vector3.Transform(storedBulletRay.Direction, Quaternion.Inverse(decoy.Rotation)));
             // One that lies already would turn all the way round.
             if (decoy.Up.Y > 0.9f && MeshBvh.Of(decoy.Get<MeshRenderer>()!.Mesh!).Cast(ray, ShotRange) < ShotRange)
-                World.Tweens.RotateLocal(decoy, decoy.LocalEuler with { X = -80 }, 0.5f).Ease(Ease.InQuad);
+                World.Tweens.RotateLocal(decoy, decoy.LocalEuler with { X = LyingPitch(decoy) }, 0.5f).Ease(Ease.InQuad);
+        }
+
+        // On his back, with his head on the ground behind him, which may slope.
+        float LyingPitch(SceneObject decoy)
+        {
+            const float Height = 1.74f, Head = 0.15f, Steepest = 30;
+            var (foot, head) = (decoy.Position, decoy.Position - Height * decoy.Forward);
+            var rise = Maps.GroundHeight(mainScriptRef.GetLevelEnvironmentId(), head.X, head.Z, foot.Y + 1) + Head - foot.Y;
+            return Math.Clamp(MathF.Atan2(rise, Height) * Angles.ToDegrees, -Steepest, Steepest) - 90;
         }
     }
 }
