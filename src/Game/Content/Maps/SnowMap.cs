@@ -342,7 +342,7 @@ internal static partial class SnowMap
                 site.Beam(Surface.Metal, Red, new Vector3(cos * 7.2f, 5.5f, sin * 7.2f), new Vector3(cos * 7.2f, 6.5f, sin * 7.2f), 0.06f);
             }
         }
-        // It stands deep in the snow, which its low, high windows clear.
+        // Its small windows are close to the roof, as it stands deep in the snow.
         site.House(On(13, 176) with { Z = 179 }, new Vector3(14, 4.6f, 7), Station with { Storey = 4.9f, Window = new(1.7f, 0.8f) }, -4, 5);
         site.House(On(-25, 174) with { Z = 178 }, new Vector3(10, 3.6f, 7), Station with { Storey = 3.4f }, 5, 5);
         site.Glow(On(13, 173) + new Vector3(0, 2.6f, 0), new Color(1, 0.7f, 0.38f), 12, 1.3f);
