@@ -67,6 +67,7 @@ public sealed partial class MultiplayerScript
             Main.thermalOn = false;
             foreach (var renderer in _levelRenderers)
                 (renderer.Override, renderer.Tint) = (null, Color.White);
+            _levelRenderers.Clear();
             ShowOpponentHot(false);
             MultiPlayerCamera.instance.SetRenderNFogSettingsForLevels();
         }

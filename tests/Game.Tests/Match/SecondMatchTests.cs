@@ -49,8 +49,6 @@ public sealed class SecondMatchTests
             // Wind, distance and ambient sounds.
             .. FieldsOf(nameof(MultiplayerScript), "distanceOffset distanceOffsetString distanceOffsetScopePos windOffsetScopePos muzzleVelocity"),
             .. FieldsOf(nameof(MultiplayerScript), "_barks dogSoundLimit dogSoundTimer windSoundLimit windSoundTimer dooncePlayLow playLowSound"),
-            // Thermal vision finds them each time, and each round has its own decoys.
-            "MultiplayerScript._levelRenderers",
             // The last shot. The next one sets them.
             .. FieldsOf(nameof(MultiplayerScript), "storedBulletRay startBulletPos endBulletPos bulletHitPoint hitstring lastShotHeadShot showFireFeedback playerInScope reloadTimeCounter"),
             .. FieldsOf(nameof(MultiplayerScript), "startBulletPosEnemy endBulletPosEnemy muzzleVelocityEnemy"),
