@@ -17,6 +17,10 @@ public sealed partial class MultiplayerScript
     {
         _decoys.ForEach(decoy => decoy.Destroy());
         _decoys.Clear();
+        // The wind lesson tells the player to put the cross on the enemy and fire: that must not be a decoy.
+        if (Main.showWindDistancetutorial)
+            return;
+
         var place = soldierEnemyObj.Position;
         if (Main.SecondLevelList.Contains(place))
             AddSome(3, [.. Main.SecondLevelList.Where(other => other != place)]);

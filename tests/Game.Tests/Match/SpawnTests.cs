@@ -70,13 +70,15 @@ public sealed class SpawnTests
     [InlineData(Main.DESERT_LEVEL, 2, 3)]
     [InlineData(Main.SNOW_LEVEL, 7, 3)]
     [InlineData(Main.SNOW_LEVEL, 12, 0)]
-    public void DecoysStandWhereABeginnersOpponentIsNot(int level, int games, int count)
+    [InlineData(Main.SNOW_LEVEL, 7, 0, true)]
+    public void DecoysStandWhereABeginnersOpponentIsNot(int level, int games, int count, bool isWindLesson = false)
     {
         using var played = new QuietMatch(prepare: () =>
         {
             Main.debugLevelId = level;
             Main.playerStats.SetTotalGamesPlayed(games);
         });
+        Main.showWindDistancetutorial = isWindLesson;
         for (var round = 1; round <= 3; round++)
         {
             played.Match.roundCount = round;
