@@ -21,8 +21,7 @@ public sealed partial class Main
     /// <summary>Where a new player's first opponents stand in the desert.</summary>
     internal static readonly Vector3[] EarlyPlaces = [new(5.28f, -14.89f, 154.97f), new(-3.06f, -14.89f, 176.37f)];
 
-    /// <summary>Where the opponents after them stand on the mountain.</summary>
-    internal static readonly Vector3[] SecondLevelList =
+    private static readonly Vector3[] SecondLevelList =
     [
         new(28.75f, 109.468f, 176.91f), new(6, 113, 175.354f), new(11.66f, 103.65f, 168.8f),
         new(-15, 103.65f, 168), new(-2.2f, 113.1f, 175.751f), new(0, 103.555f, 168),

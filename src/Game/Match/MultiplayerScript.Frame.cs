@@ -270,7 +270,6 @@ public sealed partial class MultiplayerScript
         if (bulletHitDelayCounter is <= 0.3f or >= 3)
             return;
         playBulletHitMissFX(posMissParticle);
-        KnockOverDecoy();
         // Whoever has shot at a mere rock must not be told that his enemy is there.
         if (_isNearMiss)
             playNearMissVO();

@@ -88,7 +88,6 @@ public sealed partial class MultiplayerScript
     {
         soldierPlayerObj.Position = Main.playerPositionsArray[position];
         PlaceOpponent(position);
-        PlaceDecoys();
     }
 
     private void PlaceOpponent(int position)

@@ -25,14 +25,9 @@ public static class LoadingScene
     private static bool HasBetterBarrel =>
         Main.GunsOwnedData[Main.currentEquippedGunId, Main.BARREL, Main.GunUpgradeLevelCount(Main.currentEquippedGunId) - 1] == 0;
 
-    /// <summary>The first two duels against the computer, before the player knows that opponents put up decoys.</summary>
-    private static bool IsNewToDecoys =>
-        Main.isSinglePlayer && !Main.MissionBasedGamePlay && !Main.tutorialOn && !Main.instance.isGloryModeOn && Main.playerStats.totalGamesPlayed <= 2;
-
     /// <summary>Hints that help in the coming match: no pills or thermal sight for players who have none, and fewer hints in missions.</summary>
-    private static int[] DuelHints => IsNewToDecoys
-        ? [7]
-        : [.. Enumerable.Range(1, 6).Where(hint => hint switch
+    private static int[] DuelHints =>
+        [.. Enumerable.Range(1, 6).Where(hint => hint switch
         {
             1 or 2 or 5 => !Main.MissionBasedGamePlay,
             3 => !Main.tutorialOn && Main.GetTotalPills() > 0,

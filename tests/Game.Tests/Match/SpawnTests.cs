@@ -66,31 +66,6 @@ public sealed class SpawnTests
         Assert.All(Main.playerPositionsArray, place => Assert.Equal(150, place.X));
     }
 
-    [Theory]
-    [InlineData(Main.DESERT_LEVEL, 2, 3)]
-    [InlineData(Main.SNOW_LEVEL, 7, 3)]
-    [InlineData(Main.SNOW_LEVEL, 12, 0)]
-    [InlineData(Main.SNOW_LEVEL, 7, 0, true)]
-    public void DecoysStandWhereABeginnersOpponentIsNot(int level, int games, int count, bool isWindLesson = false)
-    {
-        using var played = new QuietMatch(prepare: () =>
-        {
-            Main.debugLevelId = level;
-            Main.playerStats.SetTotalGamesPlayed(games);
-        });
-        Main.showWindDistancetutorial = isWindLesson;
-        for (var round = 1; round <= 3; round++)
-        {
-            played.Match.roundCount = round;
-            played.Match.SetupLevelResetGame();
-            played.Play(0.1f);
-
-            SceneObject[] decoys = [.. played.World.MeshRenderers.Select(figure => figure.Object).Where(figure => figure.Name == "Decoy")];
-            Assert.Equal(count, decoys.Length);
-            Assert.All(decoys, decoy => Assert.InRange(Vector3.Distance(decoy.Position, played.Match.GetOpponentPosition()), 5, 100));
-        }
-    }
-
     [Fact]
     public void ARematchFindsEachPointOnce()
     {
@@ -101,29 +76,6 @@ public sealed class SpawnTests
         run.Main.SetupLevelMultiplayer(true, true);
 
         Assert.Equal(3, run.Main.spawnObjAllPointsPlayer.Length);
-    }
-
-    [Theory]
-    [InlineData(1.5f, 0, true)]
-    [InlineData(0.4f, 0.1f, true)]
-    [InlineData(1.65f, 0.25f, false)]
-    public void ADecoyThatIsShotFallsOverAndStaysThere(float height, float aside, bool isHit)
-    {
-        using var played = new QuietMatch(prepare: () => Main.playerStats.SetTotalGamesPlayed(2));
-        var decoys = played.World.MeshRenderers.Select(figure => figure.Object).Where(figure => figure.Name == "Decoy").ToArray();
-        var eye = MultiPlayerCamera.instance.Object.Position;
-        played.Match.storedBulletRay = new Ray(eye, Vector3.Normalize(decoys[0].Position + new Vector3(aside, height, 0) - eye));
-
-        for (var shot = 0; shot < 2; shot++)
-        {
-            (played.Match.bulletHitMissOn, played.Match.bulletHitDelayCounter) = (true, 0);
-            for (var frame = 0; frame < 60; frame++)
-            {
-                played.Play(1 / 60f);
-                Assert.All(decoys, decoy => Assert.InRange(decoy.Up.Y, 0, 1.001f));
-            }
-            Assert.Equal([isHit, false, false], decoys.Select(decoy => decoy.Up.Y < 0.3f));
-        }
     }
 
     private static GameRun Computer(int games, int playerPoints, int enemyPoints)
