@@ -31,7 +31,6 @@ internal static class DuelPage
         (page.wins, page.loss, page.kills, page.headshot) = (Total("Victories"), Total("Losses"), Total("Kill count"), Total("Kills by headshot"));
         PageKit.Spring(side);
 
-        page.campaignHint = PageKit.Button(side, "Campaign hint", page.OnCampaignClick).Sized(0, 64).Object;
         var battle = PageKit.Price(side, "Battle", HudIcons.Energy, "", page.OnBattleClick);
         (page.battleBtn, page.battleEnergyText) = (battle.Button.Sized(0, 112), battle.Amount);
         page.battleBtn.Label!.Size = 46;

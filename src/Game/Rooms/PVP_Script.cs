@@ -7,8 +7,6 @@ namespace Vostrel.Game;
 /// <summary>The duel page: the player's league and totals, and the button that starts matchmaking.</summary>
 public sealed class PVP_Script : UIPage
 {
-    private const int GamesWithHint = 6;
-
     public Button battleBtn = null!;
     public Text battleEnergyText = null!;
 
@@ -30,9 +28,6 @@ public sealed class PVP_Script : UIPage
     public SceneObject tutoriabBG = null!;
 
     public SceneObject BackButton = null!;
-
-    /// <summary>A button to the campaign, for beginners.</summary>
-    internal SceneObject campaignHint = null!;
 
     /// <summary>The battle button leads to the lesson about the wind.</summary>
     public bool isWindTutOn;
@@ -65,12 +60,6 @@ public sealed class PVP_Script : UIPage
                     CommonNoInternetDialog.instance.EnableNoInternetObj(NETWORK_CALLID.ON_PVP_BATTLE_CLICK);
             },
             showLoading: false);
-    }
-
-    public void OnCampaignClick()
-    {
-        OnBackClick();
-        NewUI_MainMenu.instance!.CLick_CAMPAING();
     }
 
     public void OnBackClick()
@@ -112,8 +101,6 @@ public sealed class PVP_Script : UIPage
             Main.CountTutorialStep();
         tutoriabBG.SetActive(Menu.TUT_inide_PVP);
         BackButton.SetActive(!Menu.TUT_inide_PVP);
-        // Only beginners who have won no mission yet need the hint.
-        campaignHint.SetActive(BackButton.IsActiveSelf && Main.playerStats.totalGamesPlayed < GamesWithHint && Main.GetMissionLevel() == 0);
         // In a lesson without a back button, Battle is the only way on, so it doesn't wait for the leaderboard.
         battleBtn.IsInteractable = !BackButton.IsActiveSelf;
         isWindTutOn = logicScript.IsWindLessonDue;
@@ -123,8 +110,6 @@ public sealed class PVP_Script : UIPage
         CGameFSM.S_FSM.Turn_Off_blinker();
         Menu.tutorialBarCanvas.Object.SetActive(false);
         BackButton.SetActive(false);
-        // OnCampaignClick needs the back button to be active.
-        campaignHint.SetActive(false);
         battleBtn.IsInteractable = true;
     }
 

@@ -26,7 +26,6 @@ internal static class PagePreview
         ("Missions", ShowMissions),
         ("MissionNotice", ShowMissionNotice),
         ("DuelPage", () => NewUI_MainMenu.instance!.CLick_PVP()),
-        ("FirstDuels", ShowFirstDuels),
         ("GloryPage", () => NewUI_MainMenu.instance!.CLick_GLORY()),
         ("GloryWaiting", ShowGloryWaiting),
         ("GloryResult", ShowGloryResult),
@@ -126,13 +125,6 @@ internal static class PagePreview
     {
         var menu = logicScript.instance!;
         Main.buyRifleTutorialOn = menu.buySVDTutorialOn = menu.buyRifleMainPageBattleOn = true;
-        NewUI_MainMenu.instance!.CLick_PVP();
-    }
-
-    private static void ShowFirstDuels()
-    {
-        Main.playerStats.SetTotalGamesPlayed(3);
-        World.Current.Settings.SetInt("MissionLevelUnlocked", 0);
         NewUI_MainMenu.instance!.CLick_PVP();
     }
 

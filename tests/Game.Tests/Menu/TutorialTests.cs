@@ -204,7 +204,7 @@ public sealed class TutorialTests : OnlineTest
             Until(_run, () => MultiplayerScript.instance.Alive() != null);
             return;
         }
-        string[] leadsOut = ["Yes", "Quit", "Delete profile", "Campaign", "Campaign hint", "Glory"];
+        string[] leadsOut = ["Yes", "Quit", "Delete profile", "Campaign", "Glory"];
         // A spinner stands for the servers, which work in real time, and waiting for them must not use up the player's clicks.
         Button[] buttons = [];
         Until(_run, () => MultiplayerScript.instance.Alive() != null || (buttons = Choices()).Length > 0);
