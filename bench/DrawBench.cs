@@ -48,7 +48,7 @@ internal static unsafe class DrawBench
         using var ui = new UiRenderer(world);
         Build();
         var page = new SceneObject("Interface");
-        GalleryScene.AddInterface(page);
+        WidgetGallery.Add(page);
 
         void Show()
         {

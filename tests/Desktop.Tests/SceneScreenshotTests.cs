@@ -11,7 +11,6 @@ public sealed class SceneScreenshotTests(VirtualDisplay display) : IClassFixture
 
     /// <summary>The whole program, as a player starts it, shows something in every scene.</summary>
     [WindowTheory]
-    [InlineData("Showroom", "Showroom")]
     [InlineData("Start", "mainScene")]
     [InlineData("Duel", "desert")]
     public async Task SceneIsNeitherEmptyNorUniform(string scene, string shows)

@@ -13,7 +13,6 @@ public static class SceneList
         scenes.Define(StartScene.Name, StartScene.Build);
         scenes.Define(LoadingScene.Name, LoadingScene.Build);
         scenes.Define(MenuScene.Name, MenuScene.Build, LobbyStage.Prepare);
-        scenes.Define("Showroom", ShowroomScene.Build);
         PagePreview.Define(scenes);
         scenes.Define("Duel", DuelScene.Build);
         scenes.Define(ModeSelection.Name, ModeSelection.Build);

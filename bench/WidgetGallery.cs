@@ -1,11 +1,12 @@
 using System.Globalization;
 using System.Numerics;
 using Vostrel.Engine;
+using Vostrel.Game;
 
-namespace Vostrel.Game;
+namespace Vostrel.Bench;
 
-/// <summary>The engine's widgets on one page, and a card with some of them in each of the eight languages.</summary>
-public static class GalleryScene
+/// <summary>A page to draw: the engine's widgets, and a card with some of them in each of the eight languages.</summary>
+internal static class WidgetGallery
 {
     private const float Edge = 48, Wide = 500, Gap = 20;
 
@@ -21,7 +22,7 @@ public static class GalleryScene
         ("Русский", "Готов", "Один вдох, один выстрел, один шанс.", "Начать дуэль", "Звук"),
     ];
 
-    public static void AddInterface(SceneObject root)
+    public static void Add(SceneObject root)
     {
         var page = Ui.Canvas("Gallery", 0, root).Object;
         AddTitle(page);
