@@ -18,7 +18,6 @@ public sealed partial class Main
         "tutorialOn", "buyUpgradeTutorialDone", "buyRifleTutorialDone", "windDistancetutorialOn",
         "scopeTutorialIsActivated", "SubsTrigger", "PlayerGamesPlayedCtr", "WinSpree", "buyUpgradeTutorialOn", "buyRifleTutorialOn",
         RankReward.DueKey, MultiplayerScript.CoinsDueKey, Play_With_Friends.Lesson, logicScript.WindLesson,
-        Play_With_Friends.LastRounds, Play_With_Friends.LastMap,
         BotAI.LevelKey, "Gun1UnlockShown", "Gun2UnlockShown", "Gun3UnlockShown", "Gun4UnlockShown",
     ];
 

@@ -40,7 +40,7 @@ internal static class FriendsPage
         PageKit.Label(page.RoundsPanel, "", Theme.Body, Theme.Muted).Says("Rounds");
         var rounds = PageKit.Line(page.RoundsPanel, Theme.ButtonHeight);
         rounds.Get<HorizontalLayout>()!.SharesLength = true;
-        page.ModeButton = [.. new[] { 3, 5, 11 }.Select(count =>
+        page.ModeButton = [.. Play_With_Friends.RoundChoices.Select(count =>
         {
             var button = Ui.Button(rounds, count.ToString(CultureInfo.InvariantCulture), logicScript.Click);
             button.Clicked += () => page.ModeSelection(count);

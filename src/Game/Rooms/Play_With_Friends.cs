@@ -12,10 +12,7 @@ public sealed class Play_With_Friends : UIPage
     internal const string Lesson = "StartPlayWithFriendsTutorial";
     internal const int Ahead = 0, Due = 1, Over = 2;
 
-    /// <summary>The rounds and the map of the room that the player created last, as indices into the choices.</summary>
-    internal const string LastRounds = "FriendsRounds", LastMap = "FriendsMap";
-
-    private static readonly int[] RoundChoices = [3, 5, 11];
+    internal static readonly int[] RoundChoices = [3, 5, 11];
 
     public SceneObject Create_Panel = null!;
     public SceneObject Join_Panel = null!;
@@ -96,8 +93,6 @@ public sealed class Play_With_Friends : UIPage
     public void OnCreateRoomClick()
     {
         HasCreateRoom = true;
-        Stored.SetInt(LastRounds, Array.IndexOf(RoundChoices, Main.instance.PlayWithFriendRounds));
-        Stored.SetInt(LastMap, MapCounter);
         OnBattleClick();
     }
 
@@ -158,8 +153,8 @@ public sealed class Play_With_Friends : UIPage
         Click_On_PVP();
         // After a wrong code, the page opens on it again, to be corrected.
         ShowPanel(isJoin: Join_Panel.IsActiveSelf && m_TextInputField.Value.Length > 0);
-        ModeSelection(RoundChoices[Math.Clamp(Stored.GetInt(LastRounds), 0, RoundChoices.Length - 1)]);
-        MapCounter = Math.Clamp(Stored.GetInt(LastMap), 0, MapNames.Length - 1);
+        ModeSelection(RoundChoices[0]);
+        MapCounter = 0;
         ShowMap();
 
         TutorialBG.SetActive(IsLessonDue);

@@ -165,23 +165,6 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Fact]
-    public void TheNextRoomIsOfferedWithTheLastOnesRoundsAndMap()
-    {
-        _run.Step(100);
-        Buttons.CLick_PLAY_WITH_FRIENDS();
-        var page = (Play_With_Friends)Pages.GetPageByEnum(EUIPageId.PLAY_WITH_FRIENDS)!;
-        page.ModeSelection(5);
-        page.SelectMap(1);
-        page.OnCreateRoomClick();
-        page.ModeSelection(11);
-        page.OnBack_Click();
-
-        Buttons.CLick_PLAY_WITH_FRIENDS();
-
-        Assert.Equal((5, 1), (_run.Main.PlayWithFriendRounds, page.MapCounter));
-    }
-
-    [Fact]
     public void GloryWithFriendsEndsWithItsPage()
     {
         _run.Step(100);

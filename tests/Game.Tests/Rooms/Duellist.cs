@@ -27,7 +27,6 @@ internal static class Duellist
         Main.SetSinglePlayer(false);
         Main.fromInGameToMenu = Main.scopeTutorialOn = false;
         run.Settings.SetInt("TotalFuel", Main.fuelCount = 10);
-        run.Settings.SetInt(Play_With_Friends.LastMap, 0);
         // Far from the next rank, whose page would come between a result and the menu.
         Main.RestoreRank(6, 0);
         // A worn rifle sways more than this player can aim with.
