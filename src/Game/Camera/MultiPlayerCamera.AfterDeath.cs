@@ -56,6 +56,8 @@ public sealed partial class MultiPlayerCamera
     {
         // The player may have died in the slow motion of a kill cam; the other device plays on meanwhile.
         Time.Scale = 1;
+        if (IsBulletFlying)
+            EndKillCam();
         multiplayerScriptRef.HideAllShadows();
         playInhaleSoundStatus = false;
         multiplayerScriptRef.bulletTrailEnemy.SetActive(false);
@@ -65,5 +67,13 @@ public sealed partial class MultiPlayerCamera
         changeFocusOnOppZoom = 300;
         multiplayerScriptRef.playBloodFX(multiplayerScriptRef.sound_playerhitimpact);
         multiplayerScriptRef.SetCurrentViewId(multiplayerScriptRef.BINOCULOR_VIEW);
+    }
+
+    /// <summary>Both have killed. The film of the player's own kill is cut short, but its bullet arrives: the view comes to a dead opponent.</summary>
+    private void EndKillCam()
+    {
+        doOnceForwardCalcForCloseCam = false;
+        multiplayerScriptRef.setEnemyAnimSpeed(1);
+        Strike();
     }
 }

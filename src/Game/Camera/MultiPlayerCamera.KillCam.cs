@@ -141,7 +141,11 @@ public sealed partial class MultiPlayerCamera
         if (rest <= 0.15f && bulletTrailRenderer.IsEnabled)
             bulletTrailRenderer.Clear();
         if (rest <= 0.1f && dooncebloodanim)
-            Strike(kind);
+        {
+            Strike();
+            if (kind == KillCamKind.Trailing)
+                Time.Scale = 0.5f;
+        }
         if (gobackafterkill)
             multiplayerScriptRef.setEnemyAnimSpeed(1);
 
@@ -292,10 +296,8 @@ public sealed partial class MultiPlayerCamera
         Object.Position = bullet - direction * _camPosTowardsBullet + beside + new Vector3(0, 0.05f + moveYPosCameraUp, 0);
     }
 
-    private void Strike(KillCamKind kind)
+    private void Strike()
     {
-        if (kind == KillCamKind.Trailing)
-            Time.Scale = 0.5f;
         gobackafterkill = true;
         bulletTrailRenderer.IsEnabled = false;
         bulletObj.SetActive(false);

@@ -247,7 +247,9 @@ public sealed partial class MultiplayerScript
         shootBulletEnemyStatus = true;
         muzzleVelocityEnemy = 0;
         bulletTimerEnemy = 0;
-        PlayFireAnimation(2);
+        // Lag may delay his shot until after his death.
+        if (!HasFallen(2))
+            PlayFireAnimation(2);
         Main.showHealthDeductionEffect = true;
         Main.showHealthDeductionEffectCounter = 0;
         thisLevelHitsReceiveCount++;

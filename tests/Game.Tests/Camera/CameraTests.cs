@@ -212,6 +212,9 @@ public sealed class CameraTests
         Assert.True(eye.Position.Z < match.soldierEnemyObj.Position.Z);
         played.Play(1.5f);
         Assert.InRange(Vector3.Distance(eye.Position, match.soldierEnemyObj.Position), 8, 20);
+        // The player's bullet has arrived, too.
+        Assert.InRange(match.soldierEnemyObj.FindBelow("Pelvis")!.Position.Y - match.soldierEnemyObj.Position.Y, -0.5f, 0.5f);
+        Assert.False(MultiPlayerCamera.instance.bulletObj.IsActive);
 
         played.Until(() => match.roundCount == 2 && !match.roundStarted);
         Assert.False(Main.cameraOnPlayer);
