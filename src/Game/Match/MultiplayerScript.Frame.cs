@@ -220,7 +220,8 @@ public sealed partial class MultiplayerScript
 
     private void ShowOpponentShot(float lastAimX)
     {
-        if (!dooncespottedbyenemy)
+        // Whoever is dead needn't be told that he has been seen.
+        if (!dooncespottedbyenemy && Main.playerHealth > 0)
         {
             dooncespottedbyenemy = true;
             playEnemyTakesFirstShotVO();

@@ -46,6 +46,18 @@ public sealed class SoundTimingTests
         Assert.Equal(isClose, run.Match.narrator.Clip!.Name.Contains("NEAR_MISS"));
     }
 
+    [Theory]
+    [InlineData(100, true)]
+    [InlineData(1, false)]
+    public void TheNarratorTellsOnlyTheLivingThatTheyHaveBeenSeen(int health, bool isTold)
+    {
+        using var run = new QuietMatch();
+        Main.playerHealth = health;
+        run.Match.AILimbsShot();
+        run.Play(0.1f);
+        Assert.Equal((!isTold, isTold), (Main.opponentKilledYou, run.Match.narrator.Clip?.Name.Contains("PLAYER_SPOT_ENEMY") == true));
+    }
+
     [Fact]
     public void AMissionsClockTicksAtLastAndItsStarsAreHeard()
     {
