@@ -65,7 +65,7 @@ public sealed partial class MultiPlayerCamera
         multiplayerScriptRef.PlayPlayerDeathAnimation();
         changeFocusOnOppTimer = 0;
         changeFocusOnOppZoom = 300;
-        multiplayerScriptRef.playBloodFX(multiplayerScriptRef.sound_playerhitimpact);
+        multiplayerScriptRef.playBloodFX(1);
         multiplayerScriptRef.SetCurrentViewId(multiplayerScriptRef.BINOCULOR_VIEW);
     }
 

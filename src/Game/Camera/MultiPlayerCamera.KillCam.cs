@@ -304,7 +304,7 @@ public sealed partial class MultiPlayerCamera
         bulletObj.Position = Vector3.Zero;
         dooncebloodanim = false;
         multiplayerScriptRef.playHeadShotVO();
-        multiplayerScriptRef.playBloodFX(multiplayerScriptRef.sound_bodyhit);
+        multiplayerScriptRef.playBloodFX(2);
         if (Main.MissionBasedGamePlay)
             CMissionGameManager.instance.currentTarget?.Fall(_ragdoll);
         else

@@ -117,9 +117,11 @@ public sealed partial class MultiplayerScript
     internal Ragdoll MakeFall(int soldier)
     {
         var body = soldier == 1 ? soldierPlayerObj : soldierEnemyObj;
-        var wound = soldier == 1 ? (body.FindBelow(Main.playerHitAreaName) ?? body.FindBelow("Torso")!).Position : bulletHitPoint;
-        return Ragdoll.Fall(body, wound, WayOfFall(soldier), (x, z) => Maps.GroundHeight(mainScriptRef.GetLevelEnvironmentId(), x, z, body.Position.Y + 1));
+        return Ragdoll.Fall(body, WoundOf(soldier), WayOfFall(soldier), (x, z) => Maps.GroundHeight(mainScriptRef.GetLevelEnvironmentId(), x, z, body.Position.Y + 1));
     }
+
+    private Vector3 WoundOf(int soldier) =>
+        soldier == 1 ? (soldierPlayerObj.FindBelow(Main.playerHitAreaName) ?? soldierPlayerObj.FindBelow("Torso")!).Position : bulletHitPoint;
 
     /// <summary>The way the bullet goes, but not over an edge.</summary>
     private Vector3 WayOfFall(int soldier)

@@ -139,11 +139,12 @@ public sealed partial class MultiplayerScript
     }
 
     /// <summary>Blood and sound of a killing hit. The camera is close by, so the sound isn't delayed.</summary>
-    public void playBloodFX(AudioSource hit)
+    public void playBloodFX(int soldier)
     {
-        PlayHit(hit);
-        bloodParticle.Object.Euler = new Vector3(0, Main.playerServerStatus ? 180 : 0, 0);
-        Burst(bloodParticle, bulletHitPoint);
+        PlayHit(soldier == 1 ? sound_playerhitimpact : sound_bodyhit);
+        // Back to whoever has fired.
+        bloodParticle.Object.Euler = new Vector3(0, Main.playerServerStatus == (soldier == 1) ? 0 : 180, 0);
+        Burst(bloodParticle, WoundOf(soldier));
     }
 
     /// <summary>Hides the blood mark half a second after the hit.</summary>

@@ -206,6 +206,7 @@ public sealed class CameraTests
         played.Play(1);
         Assert.Equal(1, played.World.Time.Scale);
         Assert.InRange(Vector3.Distance(eye.Position, match.soldierPlayerObj.Position), 7, 9);
+        Assert.InRange(Vector3.Distance(match.bloodParticle.Object.Position, match.soldierPlayerObj.Position), 0, 2);
 
         // From its first frame on, the second view stands on the player's side of the opponent.
         played.Until(() => Vector3.Distance(eye.Position, match.soldierPlayerObj.Position) > 10);
