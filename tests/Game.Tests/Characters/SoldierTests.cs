@@ -54,6 +54,7 @@ public class SoldierTests
     [Theory]
     [InlineData("standidle")]
     [InlineData("stand_idle_right")]
+    [InlineData("proneidle")]
     public void AShotAtTheScarfHitsNoBelly(string pose)
     {
         var neck = Standing(pose).Find(Skeleton.Paths[(int)Joint.Neck])!;

@@ -13,9 +13,9 @@ internal static class Hitboxes
         Box(Joint.Spine1, "Torso", new(0, 0.075f, -0.02f), new(0.36f, 0.5f, 0.27f));
         Box(Joint.Hips, "Pelvis", new(0, -0.015f, 0), new(0.36f, 0.2f, 0.28f));
 
-        // In front of the torso, so that a ray from there meets them first, and up to the chin: nobody takes a hit on the scarf for one in the belly.
-        Box(Joint.Spine2, "Lf_Chest", new(-0.095f, 0.065f, 0.13f), new(0.2f, 0.32f, 0.12f));
-        Box(Joint.Spine2, "Rt_Chest", new(0.095f, 0.065f, 0.13f), new(0.2f, 0.32f, 0.12f));
+        // Around the upper torso, so that a ray meets them first, and up to the chin: nobody takes a hit on the scarf for one in the belly.
+        Box(Joint.Spine2, "Lf_Chest", new(-0.095f, 0.065f, 0.01f), new(0.2f, 0.32f, 0.36f));
+        Box(Joint.Spine2, "Rt_Chest", new(0.095f, 0.065f, 0.01f), new(0.2f, 0.32f, 0.36f));
         Leg("Lf", Joint.LeftUpLeg);
         Leg("Rt", Joint.RightUpLeg);
         Arm("Rt", Joint.RightArm);
