@@ -60,9 +60,10 @@ public sealed class MapTests
     [MemberData(nameof(EveryMap))]
     public void TheMapForSlowMachinesHasTheSameGround(int map)
     {
-        var raycaster = Maps.Get(map, isRich: false).Raycaster;
+        var land = Maps.Get(map, isRich: false);
+        MapRaycaster[] looks = land.Looks is { } two ? [new([.. land.Pieces, .. two.Old.Pieces]), new([.. land.Pieces, .. two.New.Pieces])] : [land.Raycaster];
 
-        Assert.All(Places(map), place => Assert.Equal(place.Y, raycaster.Ground(place.X, place.Z, place.Y + 1), 0.1f));
+        Assert.All(looks, look => Assert.All(Places(map), place => Assert.Equal(place.Y, look.Ground(place.X, place.Z, place.Y + 1), 0.1f)));
     }
 
     [Theory]
