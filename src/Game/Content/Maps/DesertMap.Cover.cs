@@ -87,7 +87,7 @@ internal static partial class DesertMap
             site.Box(Surface.Ground, Salt, new Vector3(0, 0, side * 3.8f), new Vector3(8, 0.24f, 0.5f), taper: new Vector2(1, 0.4f));
         }
         foreach (var (x, z) in new[] { (1.4f, -1.8f), (3.1f, -1.6f), (1.5f, 2), (3, 2.2f) })
-            Shell(site, Surface.Plaster, SaltHeap, new Vector3(x, 0, z), 0.6f, 0.05f, 0.35f, 7);
+            site.Pillar(Surface.Plaster, SaltHeap, new Vector3(x, 0, z), 0.6f, 0.05f, 0.35f, 7, hasEnds: false);
     }
 
     private static void Scarecrow(Site site, Vector3 foot, float yaw)
@@ -95,8 +95,8 @@ internal static partial class DesertMap
         using var _ = site.Enter(foot, yaw);
         site.Beam(Surface.Ground, Color.FromHex("9C7E5E"), default, new Vector3(0, 0.7f, 0), 0.07f);
         Coat(site, new Vector3(0, 1.35f, 0));
-        Shell(site, Surface.Ground, Uniform, new Vector3(0, 1.42f, 0), 0.13f, 0.1f, 0.24f);
-        Shell(site, Surface.Ground, Color.FromHex("A88A55"), new Vector3(0, 1.56f, 0), 0.3f, 0.05f, 0.17f);
+        site.Pillar(Surface.Ground, Uniform, new Vector3(0, 1.42f, 0), 0.13f, 0.1f, 0.24f, 6, hasEnds: false);
+        site.Pillar(Surface.Ground, Color.FromHex("A88A55"), new Vector3(0, 1.56f, 0), 0.3f, 0.05f, 0.17f, 6, hasEnds: false);
     }
 
     /// <summary>An empty coat with a red scarf.</summary>
@@ -104,13 +104,9 @@ internal static partial class DesertMap
     private static void Coat(Site site, Vector3 shoulders)
     {
         using var _ = site.Enter(shoulders);
-        Shell(site, Surface.Cloth, Uniform, new Vector3(0, -0.85f, 0), 0.25f, 0.19f, 0.85f);
+        site.Pillar(Surface.Cloth, Uniform, new Vector3(0, -0.85f, 0), 0.25f, 0.19f, 0.85f, 6, hasEnds: false);
         foreach (var side in new[] { -1, 1 })
             site.Beam(Surface.Cloth, Uniform * 0.9f, new Vector3(side * 0.14f, -0.05f, 0), new Vector3(side * 0.38f, -0.6f, -0.05f), 0.14f);
-        Shell(site, Surface.Cloth, Red, new Vector3(0, -0.15f, 0), 0.22f, 0.12f, 0.22f);
+        site.Pillar(Surface.Cloth, Red, new Vector3(0, -0.15f, 0), 0.22f, 0.12f, 0.22f, 6, hasEnds: false);
     }
-
-    /// <summary>A round shape, mostly without ends, which nobody sees.</summary>
-    private static void Shell(Site site, Surface surface, Color color, Vector3 foot, float bottom, float top, float height, int sides = 6, bool hasEnds = false) =>
-        site.Begin(surface, color, foot + new Vector3(0, height / 2, 0), default).Cylinder(bottom, top, height, sides, hasEnds);
 }

@@ -68,8 +68,8 @@ internal static partial class DesertMap
     private static void Heap(Site site, Vector3 foot, float size)
     {
         using var _ = site.Enter(foot - new Vector3(0, 0.2f, 0), scale: size);
-        Shell(site, Surface.Plaster, SaltHeap, default, 1.35f, 0.62f, 0.95f, 11);
-        Shell(site, Surface.Plaster, SaltHeap, new Vector3(0, 0.95f, 0), 0.62f, 0.05f, 0.45f, 11);
+        site.Pillar(Surface.Plaster, SaltHeap, default, 1.35f, 0.62f, 0.95f, 11, hasEnds: false);
+        site.Pillar(Surface.Plaster, SaltHeap, new Vector3(0, 0.95f, 0), 0.62f, 0.05f, 0.45f, 11, hasEnds: false);
     }
 
     /// <summary>A wheel of sheet metal on a tower, which turns a pump below it.</summary>

@@ -306,7 +306,7 @@ internal static partial class DesertMap
         var clay = site.Vary(Color.FromHex("A8603C"));
         (float Height, float Radius)[] rings = [(0, 0.16f), (0.3f, 0.3f), (0.55f, 0.26f), (0.75f, 0.12f), (0.86f, 0.17f)];
         for (var i = 0; i + 1 < rings.Length; i++)
-            Shell(site, Surface.Plaster, clay, new Vector3(0, rings[i].Height, 0), rings[i].Radius, rings[i + 1].Radius, rings[i + 1].Height - rings[i].Height, 10, hasEnds: i + 2 == rings.Length);
+            site.Pillar(Surface.Plaster, clay, new Vector3(0, rings[i].Height, 0), rings[i].Radius, rings[i + 1].Radius, rings[i + 1].Height - rings[i].Height, 10, hasEnds: i + 2 == rings.Length);
     }
 
     /// <summary>Two wheel tracks along a Catmull-Rom spline through the given spots.</summary>

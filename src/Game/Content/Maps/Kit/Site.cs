@@ -76,10 +76,11 @@ internal sealed class Site(int seed, bool isRich)
     }
 
     /// <param name="foot">Middle of the lower end.</param>
-    public void Pillar(Surface surface, Color color, Vector3 foot, float bottom, float top, float height, int sides = 10)
+    /// <param name="hasEnds">False where nobody sees them.</param>
+    public void Pillar(Surface surface, Color color, Vector3 foot, float bottom, float top, float height, int sides = 10, bool hasEnds = true)
     {
         var builder = Begin(surface, color, foot + new Vector3(0, height / 2, 0), default);
-        builder.Cylinder(bottom, top, height, sides);
+        builder.Cylinder(bottom, top, height, sides, hasEnds);
     }
 
     /// <summary>A round bar between two points.</summary>
