@@ -22,6 +22,7 @@ internal static class StorePage
             ("Thermal", HudIcons.Thermal, () => shop.OnHeaderClick(Shop_Script.THERMAL)),
             ("Energy", HudIcons.Energy, () => shop.OnHeaderClick(Shop_Script.ENERGY)));
         menu.inappGoldBuyText = PageKit.Heading(sheet, "", Theme.Large, Theme.Accent, Anchor.Center).Says("Not enough money").Object;
+        shop.MoneyNote = PageKit.Label(sheet, "", Theme.Large, Theme.Good, Anchor.Center).Says("No real money").Object;
 
         shop.Panels = [.. shop.Headers.Buttons.Select(_ => Ui.Column(sheet, 20, "Goods").Grow().Object)];
         var pills = PageKit.Cards(shop.Panels[Shop_Script.PILLS], PackCard.Width, PackCard.Height);
@@ -39,7 +40,6 @@ internal static class StorePage
         }
         Refill.Add(menu, shop.Panels[Shop_Script.THERMAL], logicScript.videoAdReward.thermal, menu.handlePregameBuy);
         Refill.Add(menu, shop.Panels[Shop_Script.ENERGY], logicScript.videoAdReward.energy, shop.handleEnergyPurchase);
-        shop.MoneyNote = PageKit.Label(sheet, "", Theme.Body, Theme.Good, Anchor.Center).Says("No real money").Object;
         menu.inappPanel = PageKit.WaitingPage(PageKit.HiddenCanvas("Purchase under way", PageKit.DialogOrder));
         AddRefills(menu);
 
