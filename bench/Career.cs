@@ -132,10 +132,9 @@ internal sealed class Career : IDisposable
     {
         Pass(MissionSeconds);
         var next = Main.GetMissionLevel();
-        if (MissionPlans.Of(next) is not { } plan || _dice.NextDouble() > (_skill == PlayerSkill.Good ? 0.9 : 0.6))
+        if (MissionPlans.Of(next) == null || _dice.NextDouble() > (_skill == PlayerSkill.Good ? 0.9 : 0.6))
             return;
         _run.Settings.SetInt("MissionLevelUnlocked", next + 1);
-        Main.SetTotalCoins(Main.GetTotalCoins() + plan.Mission.Reward);
         _news = true;
     }
 

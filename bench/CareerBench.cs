@@ -33,7 +33,7 @@ internal static class CareerBench
         Row("last rifle: after duel", "some 300, some 500", 250, 560, life => life.Bought[last]);
         Row("longest upgrade of the first evening, seconds", "a duel, 150", 0, 150, life => life.FirstWaits.Max());
         Row("longest upgrade of all, hours", "a night, 8", 4, 10, _ => UpgradeTimers.TimeDateData.Max() / 3600.0);
-        Row("duels up to something new, in the first 100", "at most 3", 0, 3, LongestLull);
+        Row("duels up to something new, in the first 100", "at most 4", 0, 4, LongestLull);
         Row("the same, on average", "", 0, 3, life => (double)FirstDuels / life.Duels.Take(FirstDuels).Count(duel => duel.News));
         Row("most coins that pile up", "at most 90,000", 0, 90_000, life => life.Duels.Max(duel => duel.Coins));
         Share("duels won in the worst 100, %", "70-95, at least 45", stages => stages.Min());

@@ -5,15 +5,13 @@ namespace Vostrel.Game;
 /// <param name="MissionDetails">The term of its briefing.</param>
 /// <param name="MissionTime">Seconds on the clock, where there is one.</param>
 /// <param name="TargetKills">Hits needed to win.</param>
-/// <param name="Reward">Coins for the first success.</param>
 public sealed record CMission(
     int MissionID,
     string MissionName,
     string MissionDetails,
     CMissionGameManager.TypeOfGame CurrentTypeOfGame,
     float MissionTime,
-    int TargetKills,
-    int Reward)
+    int TargetKills)
 {
     public CMissionInfo ToInfo() => new(MissionID, MissionTime, TargetKills, CurrentTypeOfGame);
 }

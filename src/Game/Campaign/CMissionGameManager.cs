@@ -83,12 +83,6 @@ public sealed class CMissionGameManager : Behaviour
     /// <summary>All hits are made, and only the clock still runs.</summary>
     internal bool IsWonByLeaving => StartMission && !hasGameEnded && CurrentKillCtr >= RequiredKills;
 
-    /// <summary>Shots fired up to the last hit that was needed. Later ones don't cost a star.</summary>
-    internal int ShotsNeeded { get; private set; }
-
-    /// <summary>The stars and coins of a mission that was won.</summary>
-    internal MissionOutcome Outcome { get; private set; }
-
     public float GetFOV() => currentMissionObj?.Initial_FOV ?? 20;
 
     /// <returns>False when there is no such mission.</returns>
@@ -112,12 +106,6 @@ public sealed class CMissionGameManager : Behaviour
         (StartCamPos, StartCamRot) = (eye.Position, eye.Euler);
         MultiPlayerCamera.instance.PlaceForMission();
         uiManager.MissionInGameUI.SetActive(currentTypeOfGame == TypeOfGame.TIMER);
-    }
-
-    public void CountHit()
-    {
-        if (++CurrentKillCtr == RequiredKills)
-            ShotsNeeded = multiplayerRef.thisLevelShotsFiredCount;
     }
 
     /// <summary>Every character hears a shot, wherever it went.</summary>
@@ -170,7 +158,7 @@ public sealed class CMissionGameManager : Behaviour
         if (won)
         {
             // Now, and not after the kill cam: the player may close the game before it ends.
-            Outcome = MissionOutcome.Take(this);
+            OpenNext();
             if (currentTarget is { } victim)
             {
                 victim.ReturnToHit();
@@ -195,7 +183,17 @@ public sealed class CMissionGameManager : Behaviour
         if (!IsWonByLeaving)
             return;
         hasWonGame = hasGameEnded = true;
-        Outcome = MissionOutcome.Take(this);
+        OpenNext();
+    }
+
+    /// <summary>The first success opens the next mission.</summary>
+    private void OpenNext()
+    {
+        var id = mainScriptRef.CurrentMission!.MissionID;
+        if (id != Main.GetMissionLevel())
+            return;
+        World.Settings.SetInt("MissionLevelUnlocked", id + 1);
+        mainScriptRef.saveProfileForRestore();
     }
 
     protected override void Created() => instance = this;

@@ -36,7 +36,7 @@ public sealed class CMissionNPC : Behaviour
         (_hitPlace, _hitRotation) = (Object.Position, Object.Rotation);
         if (IsEnemy)
         {
-            mission.CountHit();
+            mission.CurrentKillCtr++;
             IsWounded = true;
             movementScript.Hide();
             // A second hit on the same man must not count, and a fast rifle could land one before he is out of sight. So his hitboxes go.

@@ -60,11 +60,7 @@ public sealed class CMissionUIManager : Behaviour
             return;
         }
 
-        World.Tweens.Call(FallSeconds, () =>
-        {
-            MissionResultScreen.Get<MissionResultScreenScript>()!.Show(mission.Outcome);
-            MissionResultScreen.SetActive(true);
-        }, Object);
+        World.Tweens.Call(FallSeconds, () => MissionResultScreen.SetActive(true), Object);
     }
 
     private void ShowFailure()

@@ -7,8 +7,8 @@ public sealed partial class Main
 {
     public CMissionInfo? CurrentMission;
 
-    /// <summary>Where the campaign goes on after a mission, as soon as the menu is back; null at other times.</summary>
-    internal static int? missionToContinue;
+    /// <summary>A mission has just been left: the campaign opens as soon as the menu is back.</summary>
+    internal static bool returnsToCampaign;
 
     /// <summary>Prepares a mission; an unknown one changes nothing.</summary>
     public void SetupMission(int missionID)

@@ -3,7 +3,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>What a mission is about, as the campaign and the mission itself tell it: goal, pay, and who is who.</summary>
+/// <summary>What a mission is about, as the campaign and the mission itself tell it: goal, and who is who.</summary>
 internal sealed class MissionBriefing : Component
 {
     private const float PictureHeight = 84;
@@ -27,17 +27,9 @@ internal sealed class MissionBriefing : Component
     private Text _details = null!;
     private Text _hits = null!;
     private Text _time = null!;
-    private Text _reward = null!;
     private readonly List<(CMissionNPC.TypeOfNPC Kind, SceneObject Card)> _people = [];
 
     public static MissionBriefing Add(SceneObject column) => column.Add<MissionBriefing>(briefing => briefing.Fill(column));
-
-    /// <summary>Fills a row with what a star is given for.</summary>
-    public static void AddStar(SceneObject row, string term)
-    {
-        PageKit.Picture(row, MissionSigns.Star, 26, Theme.Accent);
-        PageKit.Label(row, "", Theme.Small, Theme.Muted).Says(term);
-    }
 
     /// <summary>Adds a row with whoever is in the mission.</summary>
     public static void AddPeople(SceneObject column, MissionPlan mission)
@@ -60,9 +52,6 @@ internal sealed class MissionBriefing : Component
             _time.Value = TimeText.Clock(mission.MissionTime);
         else
             _time.Says("Until they leave");
-        _reward.Value = Numbers.Grouped(mission.Reward);
-        // Only the first success is paid.
-        _reward.Object.GetInParents<VerticalLayout>()!.Object.SetActive(mission.MissionID >= Main.GetMissionLevel());
         var plan = MissionPlans.Of(mission.MissionID)!;
         foreach (var (kind, card) in _people)
             card.SetActive(plan.Has(kind));
@@ -80,7 +69,6 @@ internal sealed class MissionBriefing : Component
         goals.Get<HorizontalLayout>()!.SharesLength = true;
         _hits = Goal(goals, "Mission_Hits", HudIcons.Scope);
         _time = Goal(goals, "Time", null);
-        _reward = Goal(goals, "Mission_Reward", MenuIcons.Coins);
 
         // Four beside each other would have no room for their names.
         var people = PageKit.Grid(column, 0, PictureHeight + 24);
@@ -95,7 +83,7 @@ internal sealed class MissionBriefing : Component
         PageKit.Label(column, "", Theme.Small, Theme.Muted).Says(term);
         var line = PageKit.Line(column, 44);
         if (icon != null)
-            PageKit.Picture(line, icon, 32, icon == MenuIcons.Coins ? null : Theme.Accent);
+            PageKit.Picture(line, icon, 32, Theme.Accent);
         return PageKit.Heading(line, "", Theme.Large);
     }
 

@@ -17,7 +17,7 @@ internal static class MissionScene
         var mission = MissionPlans.Of(Main.instance.CurrentMission?.MissionID ?? -1);
         AddCount(uiManager, Ui.Canvas("Mission count", 6, root));
         uiManager.MissionStartScreen = AddStart(mission);
-        (uiManager.MissionResultScreen, uiManager.MissionResultScreenFailure) = (AddSuccess(), AddFailure());
+        (uiManager.MissionResultScreen, uiManager.MissionResultScreenFailure) = (AddSuccess(isLast: mission == MissionPlans.All[^1]), AddFailure());
         root.Add<CMissionGameManager>(manager =>
         {
             (manager.multiplayerRef, manager.uiManager) = (match, uiManager);
@@ -83,29 +83,10 @@ internal static class MissionScene
         return page;
     }
 
-    private static SceneObject AddSuccess()
+    private static SceneObject AddSuccess(bool isLast)
     {
         var page = PageKit.HiddenCanvas("Success", Order);
-        page.Add<MissionResultScreenScript>(result =>
-        {
-            var panel = Result(page, result, "Mission complete", Theme.Accent);
-            var stars = PageKit.Line(panel, 190);
-            stars.Get<HorizontalLayout>()!.SharesLength = true;
-            result.Stars = [.. MissionStars.Terms.Select(term =>
-            {
-                var column = Ui.Column(stars, 10, term);
-                column.Align = Anchor.Top;
-                var place = PageKit.Line(column.Object, 128, Anchor.Center);
-                var star = Ui.Picture(PageKit.Place(place, 128), MissionSigns.Star);
-                return (star, PageKit.Label(column.Object, "", 24, align: Anchor.Center).Says(term));
-            })];
-            PageKit.Space(panel, 24);
-            var pay = PageKit.Line(panel, 120);
-            PageKit.Picture(pay, MenuIcons.Coins, 80);
-            result.Coins = PageKit.Heading(pay, "", 96, Theme.Accent);
-            result.Last = PageKit.Paragraph(panel, "", Theme.Large, Theme.Ink);
-            Home(panel, result);
-        });
+        page.Add<MissionResultScreenScript>(result => Home(Result(page, isLast ? "Campaign won" : "Mission complete", Theme.Accent), result));
         return page;
     }
 
@@ -114,20 +95,20 @@ internal static class MissionScene
         var page = PageKit.HiddenCanvas("Failure", Order);
         page.Add<MissionResultScreenScript>(result =>
         {
-            var panel = Result(page, result, "Mission failed", Theme.Bad);
+            var panel = Result(page, "Mission failed", Theme.Bad);
             result.Reason = PageKit.Paragraph(panel, "", 44, Theme.Ink);
             Home(panel, result);
         });
         return page;
     }
 
-    private static SceneObject Result(SceneObject page, MissionResultScreenScript result, string term, Color color)
+    private static SceneObject Result(SceneObject page, string term, Color color)
     {
         var panel = ResultPage.Frame(page);
-        result.Heading = ResultPage.AddHead(panel).Word;
-        result.Heading.Says(term).Color = color;
+        var heading = ResultPage.AddHead(panel).Word;
+        heading.Says(term).Color = color;
         // Longer than a duel's one word.
-        result.Heading.MinSize = 64;
+        heading.MinSize = 64;
         return panel;
     }
 

@@ -11,8 +11,6 @@ internal static class MissionSigns
 
     private static readonly Color Skin = Color.FromHex("BF8C6C");
 
-    public static readonly Sprite Star = Sprite.Icon("M12 2.5 L14.9 8.6 L21.5 9.5 L16.7 14.1 L17.9 20.7 L12 17.5 L6.1 20.7 L7.3 14.1 L2.5 9.5 L9.1 8.6 Z");
-
     private static readonly Sprite Target = Bust(
         Of(Body, "30353F"), Of("M23 33 H37 L30 52 Z", "F0EEE8"), Of("M28 36 H32 L33 50 L30 54 L27 50 Z", "D2302C"),
         new(Head) { Fill = Skin }, Of("M19 15 C19 7 24 4 30 4 C36 4 41 7 41 15 L38 12 H22 Z", "2B211B"), Of("M20 16 H40 V20 H32 L30 18 L28 20 H20 Z", "14161A"));

@@ -125,7 +125,7 @@ public sealed partial class MultiplayerScript
         GoToMenu();
         // The player goes back to the campaign, not to the upgrades.
         Main.fromInGameToMenu = false;
-        Main.missionToContinue = mainScriptRef.CurrentMission?.MissionID + (CMissionGameManager.instance.hasWonGame ? 1 : 0);
+        Main.returnsToCampaign = true;
         // The scene runs on until the next one is there, and these need what has just been destroyed.
         IsEnabled = inGameMenuRefScript.IsEnabled = MultiPlayerCamera.instance.IsEnabled = false;
         CMissionGameManager.instance.IsEnabled = CMissionUIManager.instance.IsEnabled = false;
@@ -137,14 +137,11 @@ public sealed partial class MultiplayerScript
         playLargeBloodFX();
         hitstring = struck.Name;
         headShot = Ballistics.AreaOf(hitstring) == BodyArea.Head;
-        hadHeadShotInMission |= headShot;
         if (struck.Get<CMissionNPC>() is { } character)
             character.OnBeingShot();
         else
             CheckForParent(struck);
     }
-
-    internal bool hadHeadShotInMission;
 
     private static void HearShotInMission() => CMissionGameManager.instance.OnShotFired();
 }

@@ -75,7 +75,6 @@ public sealed partial class COrvikNetworkManager
         Main.playerName = Stored.GetString("TmpPlayerName");
         callResetProfileAfterMain = true;
         TakeValues([]);
-        // The campaign's stars have just gone, and it pays for each mission only once.
         Stored.Delete("MissionLevelUnlocked");
         Stored.SetInt("totalEarningsSoft", 0);
         Stored.SetInt("totalEarningsPremium", 0);

@@ -160,12 +160,12 @@ public sealed class ResultHandlerScript : Behaviour
 
     private void AwaitRewards(bool isWon)
     {
-        var (at, star) = (RewardsAt, 0);
+        var (at, reward) = (RewardsAt, 0);
         foreach (var card in Rewards.Children)
         {
             if (!card.IsActiveSelf)
                 continue;
-            Await(at, card, isWon ? Sounds.Stars[star++] : Sounds.Tick);
+            Await(at, card, isWon ? Sounds.Rewards[reward++] : Sounds.Tick);
             at += RewardDelay;
         }
     }

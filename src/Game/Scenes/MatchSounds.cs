@@ -107,7 +107,7 @@ internal static class MatchSounds
             .. match.LevelSounds is { } set ? [set.Low.Clip!, set.High.Clip!, .. ClipsOf(set.Gusts), .. ClipsOf(set.Events)] : Array.Empty<AudioClip>(),
             Sounds.PlayerHit, Sounds.Victory, Sounds.Defeat, Sounds.RankUp, Sounds.WindShift, Sounds.Heartbeat, Sounds.Notice,
             .. place.Neighbours == Neighbours.Village ? Sounds.Dogs : [],
-            .. Main.MissionBasedGamePlay ? [Sounds.Tick, .. Sounds.Stars] : Array.Empty<AudioClip>(),
+            .. Main.MissionBasedGamePlay ? [Sounds.Tick] : Array.Empty<AudioClip>(),
         ];
         var voice = Main.useHindiAudios ? "Hindi" : Localization.CurrentLanguage;
         Task.Run(() =>

@@ -330,10 +330,7 @@ internal static class PagePreview
 
     private static void ShowCampaign()
     {
-        var settings = World.Current.Settings;
-        settings.SetInt("MissionLevelUnlocked", 3);
-        for (var mission = 0; mission < 3; mission++)
-            MissionStars.Keep(mission, [true, mission != 1, true]);
+        World.Current.Settings.SetInt("MissionLevelUnlocked", 3);
         NewUI_MainMenu.instance!.CLick_CAMPAING();
     }
 

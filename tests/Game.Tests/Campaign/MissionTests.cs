@@ -16,7 +16,6 @@ public sealed class MissionTests
     {
         using var run = new GameRun(prepare: settings => settings.SetInt("MissionLevelUnlocked", mission));
         var player = Start(run, mission, new ScriptedPlayer(run.World) { Opponent = FindEnemy, Target = "Torso" });
-        var coins = Main.GetTotalCoins();
 
         Assert.True(player.Until(() => Mission.hasGameEnded, 300));
         // The mission already counts as won, since the player may close the window during the kill cam.
@@ -27,9 +26,6 @@ public sealed class MissionTests
 
         Assert.True(Mission.hasWonGame, $"{Mission.Defeat} {Mission.CurrentKillCtr} of {Mission.RequiredKills}, shots {Mission.multiplayerRef.thisLevelShotsFiredCount}");
         Assert.Equal((mission + 1, mission + 1), (level, Main.GetMissionLevel()));
-        Assert.Equal(coins + MissionPlans.All[mission].Mission.Reward, Main.GetTotalCoins());
-        // The third star takes a head shot, and there was none.
-        Assert.Equal((true, false), (MissionStars.Kept(mission)[0], MissionStars.Kept(mission)[2]));
         Assert.Equal(Mission.CurrentKillCtr, People.Count(person => person.IsWounded));
         player.Until(() => false, 2);
         ResultPageTests.AssertIsBesidePage(Mission.currentTarget!.Object);
@@ -128,7 +124,7 @@ public sealed class MissionTests
     }
 
     [Fact]
-    public void WonAgainItPaysInStarsOnlyAndShotsAfterTheLastHitNeededCostNone()
+    public void WonAgainItOpensNoOther()
     {
         using var run = new GameRun(prepare: settings => settings.SetInt("MissionLevelUnlocked", 4));
         // The clock gives 40 seconds, and waits for the briefing.
@@ -138,11 +134,9 @@ public sealed class MissionTests
         var snipers = People.FindAll(person => person.CurrentNPC == ENEMY_ZOZADI);
         Fire(run, snipers[0], "Head");
         Fire(run, snipers[1], "Torso");
-        Mission.multiplayerRef.thisLevelShotsFiredCount++;
         Assert.True(player.Until(() => Mission.hasGameEnded, 60));
 
-        Assert.Equal([true, true, true], Mission.Outcome.Stars);
-        Assert.Equal((0, 4), (Mission.Outcome.Coins, Main.GetMissionLevel()));
+        Assert.Equal((true, 4), (Mission.hasWonGame, Main.GetMissionLevel()));
         Assert.True(player.Until(() => Mission.uiManager.MissionResultScreen.IsActive, 30));
         Leave(run, player);
     }
@@ -157,7 +151,6 @@ public sealed class MissionTests
         using var run = new GameRun(prepare: settings => settings.SetInt("MissionLevelUnlocked", 2));
         var player = Start(run, 2, new ScriptedPlayer(run.World) { Target = null });
         player.Until(() => !Mission.multiplayerRef.roundStarted, 5);
-        var coins = Main.GetTotalCoins();
 
         var enemies = People.FindAll(person => person.CurrentNPC != CIVILIAN);
         Assert.True(enemies.Count > Mission.RequiredKills);
@@ -178,28 +171,10 @@ public sealed class MissionTests
             Assert.Equal(ScriptLocalization.Leave_won_mission_, hud.quitPopupText.Value);
             hud.handleBackPopupYesButton();
             ReachMenu(run, player);
-            Assert.Equal(3, Main.missionToContinue);
+            Assert.True(Main.returnsToCampaign);
         }
 
-        var pay = isStray ? 0 : MissionPlans.Of(2)!.Mission.Reward;
-        Assert.Equal((isStray ? 2 : 3, coins + pay), (Main.GetMissionLevel(), Main.GetTotalCoins()));
-    }
-
-    [Fact]
-    public void StarsAreCollectedOneByOne()
-    {
-        using var run = new GameRun(prepare: settings => settings.SetInt("MissionStars_1", 2));
-
-        MissionStars.Keep(0, MissionStars.Earned(hasWon: true, shots: 4, hits: 3, hasHeadShot: true));
-        Assert.Equal([true, false, true], MissionStars.Kept(0));
-        MissionStars.Keep(0, MissionStars.Earned(hasWon: true, shots: 3, hits: 3, hasHeadShot: false));
-
-        Assert.Equal([true, true, true], MissionStars.Kept(0));
-        Assert.Equal([true, true, false], MissionStars.Kept(1));
-        MissionStars.Keep(1, [true, false, false]);
-        // Won again with an earlier version.
-        run.Settings.SetInt("MissionStars_1", 3);
-        Assert.Equal([true, true, true], MissionStars.Kept(1));
+        Assert.Equal(isStray ? 2 : 3, Main.GetMissionLevel());
     }
 
     [Theory]
@@ -326,7 +301,7 @@ public sealed class MissionTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void EveryWayOutLeadsBackToTheSameMission(bool quits)
+    public void EveryWayOutLeadsBackToTheCampaign(bool quits)
     {
         using var run = new GameRun(prepare: _ =>
         {
@@ -345,9 +320,9 @@ public sealed class MissionTests
 
         var pages = UIManager.S_UIManager!;
         Assert.True(player.Until(() => pages.isShowingPage(UIPage.EUIPageId.CAMPAIGN), 10));
-        Assert.Equal(1, Main.instance.CurrentMission!.MissionID);
+        Assert.Equal(3, Main.instance.CurrentMission!.MissionID);
         var campaign = pages.GetPageByEnum(UIPage.EUIPageId.CAMPAIGN)!.Object;
-        Assert.Equal(4, MissionPlans.All.Count(plan => campaign.FindBelow(plan.Mission.MissionName)!.Get<Button>()!.IsEnabled));
+        Assert.Equal(4, campaign.GetAllBelow<Text>().Count(text => text.Object.IsActive && text.Value.StartsWith("Win mission", StringComparison.Ordinal)));
         // A second click in the same place must not lead back here.
         Assert.True(wayBack.Z < campaign.FindBelow("Start")!.Rect!.WorldBounds.X);
 

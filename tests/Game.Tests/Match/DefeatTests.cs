@@ -190,8 +190,8 @@ public sealed class DefeatTests : OnlineTest
         Assert.True(player.Until(() => Mission.uiManager.MissionResultScreenFailure.IsActive));
         Assert.Equal($"Mission failed | {reason} | Campaign", Shown(Mission.uiManager.MissionResultScreenFailure));
         GoToMenu("Campaign");
-        // The campaign offers it again.
-        Assert.Equal(number, _run.Main.CurrentMission!.MissionID);
+        // The campaign offers the same mission as before.
+        Assert.Equal(Main.GetMissionLevel(), _run.Main.CurrentMission!.MissionID);
     }
 
     private void ComeLastInGlory()

@@ -59,24 +59,13 @@ public sealed class SoundTimingTests
     }
 
     [Fact]
-    public void AMissionsClockTicksAtLastAndItsStarsAreHeard()
+    public void AMissionsClockTicksAtLast()
     {
-        using (var run = new GameRun(prepare: settings => settings.SetInt("MissionLevelUnlocked", 2)))
-        {
-            var player = MissionTests.Start(run, 2, new ScriptedPlayer(run.World) { Target = null });
-            var mission = CMissionGameManager.instance;
-            player.Until(() => Listen(player) && mission.hasGameEnded, 100);
-            Assert.Equal(("Mission_TimeUp", 10), (mission.Defeat, _heard.Count(sound => sound.Name == "Tick")));
-        }
-
-        using (var run = new GameRun())
-        {
-            var player = MissionTests.Start(run, 0, new ScriptedPlayer(run.World) { Opponent = MissionTests.FindEnemy, Target = "Torso" });
-            var mission = CMissionGameManager.instance;
-            Assert.True(player.Until(() => mission.uiManager.MissionResultScreen.IsActive, 300));
-            player.Until(() => !Listen(player), 2);
-            Assert.Equal(MissionStars.Kept(0).Count(isKept => isKept), _heard.Count(sound => sound.Name.StartsWith("Stars", StringComparison.Ordinal)));
-        }
+        using var run = new GameRun(prepare: settings => settings.SetInt("MissionLevelUnlocked", 2));
+        var player = MissionTests.Start(run, 2, new ScriptedPlayer(run.World) { Target = null });
+        var mission = CMissionGameManager.instance;
+        player.Until(() => Listen(player) && mission.hasGameEnded, 100);
+        Assert.Equal(("Mission_TimeUp", 10), (mission.Defeat, _heard.Count(sound => sound.Name == "Tick")));
     }
 
     [Fact]

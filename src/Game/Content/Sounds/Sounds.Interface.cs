@@ -76,12 +76,12 @@ public static partial class Sounds
         .Add(Wave.Noise(1.2f, 126).HighPass(6000).Decay(0.9f, 0.05f), 0.02f, 0.06f)
         .Reverb(1.9f, 0.12f, 1.1f));
 
-    /// <summary>The first, second and third star of a mission, each higher than the last.</summary>
-    public static IReadOnlyList<AudioClip> Stars { get; } = [.. new[] { 587.3f, 740, 880 }.Select((hz, star) => Short(0.45f, () => new Wave(1.4f)
+    /// <summary>The first, second and third reward of a won duel, each higher than the last.</summary>
+    public static IReadOnlyList<AudioClip> Rewards { get; } = [.. new[] { 587.3f, 740, 880 }.Select((hz, reward) => Short(0.45f, () => new Wave(1.4f)
         .Add(Thud(140, 0.1f, 127), 0, 0.7f)
         .Add(Chime(hz), 0, 0.8f)
         .Add(Chime(hz * 1.5f), 0.05f, 0.35f)
-        .Reverb(1.2f, 0.09f, 0.8f), $"Stars[{star}]"))];
+        .Reverb(1.2f, 0.09f, 0.8f), $"Rewards[{reward}]"))];
 
     /// <summary>One second less on a running clock.</summary>
     public static AudioClip Tick { get; } = Short(0.25f, () => new Wave(0.12f).Add(Clack(1250, 0.035f, 128)).Add(Thud(330, 0.03f, 129), 0, 0.5f));

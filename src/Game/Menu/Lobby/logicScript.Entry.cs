@@ -102,11 +102,11 @@ public sealed partial class logicScript
         else
         {
             ReturnToMainPage();
-            if (Main.missionToContinue != null)
+            if (Main.returnsToCampaign)
                 NewUI_MainMenu.instance!.CLick_CAMPAING();
         }
         // Cleared even if a lesson came first: the campaign must not open by itself after a later match.
-        Main.missionToContinue = null;
+        Main.returnsToCampaign = false;
         Main.hasLostFriend = false;
         if (menuState == MENU_STATE_VS)
             return;
