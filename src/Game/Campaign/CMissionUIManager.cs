@@ -60,7 +60,11 @@ public sealed class CMissionUIManager : Behaviour
             return;
         }
 
-        World.Tweens.Call(FallSeconds, () => MissionResultScreen.SetActive(true), Object);
+        World.Tweens.Call(FallSeconds, () =>
+        {
+            MissionResultScreen.SetActive(true);
+            mission.multiplayerRef.PlayOnce(Sounds.Notice);
+        }, Object);
     }
 
     private void ShowFailure()

@@ -42,6 +42,23 @@ internal sealed class MissionBriefing : Component
         }
     }
 
+    /// <summary>Adds a card for a mission that has just opened.</summary>
+    public static void AddCard(SceneObject column, MissionPlan mission)
+    {
+        var face = Ui.Rectangle(column, Theme.Raised.WithAlpha(0.85f), "New mission").Sized(0, 268);
+        face.CornerSize = Theme.CornerSize;
+        face.Object.Choose(true);
+        var parts = Ui.Column(face.Object, 4).Pad(28, 20).Object;
+        PageKit.Label(parts, "", Theme.Body, Theme.Accent).Says("New mission");
+        PageKit.Heading(parts, "", 64).Says(mission.Mission.MissionName);
+        var people = PageKit.Line(parts, PictureHeight);
+        foreach (var (kind, _, _) in Kinds)
+        {
+            if (mission.Has(kind))
+                AddPicture(people, kind);
+        }
+    }
+
     public void Show(CMission mission)
     {
         _number.Value = $"{ScriptLocalization.Get("Mission")} {mission.MissionID + 1}";
@@ -87,6 +104,9 @@ internal sealed class MissionBriefing : Component
         return PageKit.Heading(line, "", Theme.Large);
     }
 
+    private static void AddPicture(SceneObject row, CMissionNPC.TypeOfNPC kind) =>
+        Ui.Picture(row, MissionSigns.Of(kind)).Sized(PictureHeight * 60 / 72, PictureHeight);
+
     private static SceneObject AddPerson(SceneObject row, CMissionNPC.TypeOfNPC kind, string term, bool isEnemy)
     {
         var face = Ui.Rectangle(row, Theme.Raised, term);
@@ -95,7 +115,7 @@ internal sealed class MissionBriefing : Component
         mark.Object.Rect!.Stretch(default, new(1, 0), default, new(0, 5));
         var line = Ui.Row(face.Object, 12).Pad(16, 12);
         line.Align = Anchor.Left;
-        Ui.Picture(line.Object, MissionSigns.Of(kind)).Sized(PictureHeight * 60 / 72, PictureHeight);
+        AddPicture(line.Object, kind);
         var texts = Ui.Column(line.Object, 2, "Texts").Grow();
         texts.Align = Anchor.Left;
         PageKit.Heading(texts.Object, "", Theme.Body).Says(term);

@@ -17,7 +17,7 @@ internal static class MissionScene
         var mission = MissionPlans.Of(Main.instance.CurrentMission?.MissionID ?? -1);
         AddCount(uiManager, Ui.Canvas("Mission count", 6, root));
         uiManager.MissionStartScreen = AddStart(mission);
-        (uiManager.MissionResultScreen, uiManager.MissionResultScreenFailure) = (AddSuccess(isLast: mission == MissionPlans.All[^1]), AddFailure());
+        (uiManager.MissionResultScreen, uiManager.MissionResultScreenFailure) = (AddSuccess(mission), AddFailure());
         root.Add<CMissionGameManager>(manager =>
         {
             (manager.multiplayerRef, manager.uiManager) = (match, uiManager);
@@ -83,11 +83,32 @@ internal static class MissionScene
         return page;
     }
 
-    private static SceneObject AddSuccess(bool isLast)
+    private static SceneObject AddSuccess(MissionPlan? mission)
     {
         var page = PageKit.HiddenCanvas("Success", Order);
-        page.Add<MissionResultScreenScript>(result => Home(Result(page, isLast ? "Campaign won" : "Mission complete", Theme.Accent), result));
+        page.Add<MissionResultScreenScript>(result =>
+        {
+            var next = MissionPlans.All.SkipWhile(plan => plan != mission).ElementAtOrDefault(1);
+            var panel = Result(page, next == null ? "Campaign won" : "Mission complete", Theme.Accent);
+            PageKit.Spring(panel);
+            if (next != null)
+                MissionBriefing.AddCard(panel, next);
+            else
+                AddWonMissions(panel);
+            Home(panel, result);
+        });
         return page;
+    }
+
+    private static void AddWonMissions(SceneObject panel)
+    {
+        var list = PageKit.Grid(panel, 300, 64);
+        foreach (var plan in MissionPlans.All)
+        {
+            var line = PageKit.Line(list);
+            PageKit.Picture(line, Theme.Check, 36, Theme.Accent);
+            PageKit.Heading(line, "", 36).Says(plan.Mission.MissionName);
+        }
     }
 
     private static SceneObject AddFailure()

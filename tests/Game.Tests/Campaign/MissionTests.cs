@@ -27,6 +27,8 @@ public sealed class MissionTests
         Assert.True(Mission.hasWonGame, $"{Mission.Defeat} {Mission.CurrentKillCtr} of {Mission.RequiredKills}, shots {Mission.multiplayerRef.thisLevelShotsFiredCount}");
         Assert.Equal((mission + 1, mission + 1), (level, Main.GetMissionLevel()));
         Assert.Equal(Mission.CurrentKillCtr, People.Count(person => person.IsWounded));
+        var news = ScriptLocalization.Get(mission + 1 < Missions.Count ? $"Mission_{mission + 2}" : "Campaign won");
+        Assert.Contains(Mission.uiManager.MissionResultScreen.GetAllBelow<Text>(), text => text.Value == news);
         player.Until(() => false, 2);
         ResultPageTests.AssertIsBesidePage(Mission.currentTarget!.Object);
         Leave(run, player);
