@@ -20,7 +20,7 @@ public sealed partial class InGameMenu
         if (Guns.Find(gun) is not { } rifle)
             return;
 
-        scopeTextures = Reticles.In(Levels.Of(Main.instance.GetLevelEnvironmentId()).ScopeColor ?? Color.White);
+        scopeTextures = Reticles.In(Levels.Of(Main.instance.GetLevelEnvironmentId()).ScopeColor ?? Color.White, hasMarks: HasWind);
         var isBasic = !Main.showWindDistancetutorial && Main.playerStats.totalWins < WinsForOwnReticle;
         currentScopeTex = scopeTextures[isBasic ? 0 : 1 + 4 * gun + ReticleGrade(rifle)];
         if (World.UsesBackgroundWork)

@@ -58,6 +58,7 @@ public sealed partial class InGameMenu
     public bool doOnceWindTutLine;
     public float blinkRedDotAssistCounter;
 
+    /// <summary>Shots follow the marks for distance and wind, and the reticle has them. Otherwise they go through its middle.</summary>
     private bool HasWind => !IsGlory && multiplayerScriptRef.playerStoredWinsCountForCurrentMultiplayerMatch >= Main.winsUntilWind;
 
     private bool IsRaisingGun =>

@@ -79,6 +79,19 @@ public sealed class GloryTests : IDisposable
         }
     }
 
+    /// <summary>Whoever has learnt to hold by the marks would shoot over everybody's head.</summary>
+    [Fact]
+    public void ShotsFlyStraightAndTheReticleHasNoMarks()
+    {
+        var player = new ScriptedPlayer(_run.World);
+        Assert.True(player.Until(() => UIManager.S_UIManager!.isShowingPage(UIPage.EUIPageId.MAIN_MENU_PAGE), 20));
+        OpenBattle();
+        Main.playerStats.SetTotalWins(50);
+        Assert.True(player.Until(() => MultiplayerScript.instance.Alive() is { thisLevelShotshitCount: > 0 }, 60));
+        var hud = MultiplayerScript.instance.inGameMenuRefScript;
+        Assert.Equal((0, 0, false), (hud.shootXValWind, hud.shootYVal, AimTests.HasMarks(hud)));
+    }
+
     /// <summary>After a head shot rounds end sooner, but not before the player has been told of his own death.</summary>
     [Fact]
     public void WhoeverIsKilledAfterAHeadShotIsToldSo()

@@ -20,13 +20,14 @@ public sealed class AimTests
         played.Until(() => played.Hud.aquiringTargetDone);
 
         AssertNear(new Vector2(x, y), Shoot(played));
+        Assert.True(HasMarks(played.Hud));
         Assert.Equal((distanceReading, windReading), (played.Hud.distanceText.Value, played.Hud.windText.Value));
     }
 
     [Fact]
     public void NoLineOfAReticleIsLeftOut()
     {
-        foreach (var reticle in Reticles.In(Color.White))
+        foreach (var reticle in (Texture[])[.. Reticles.In(Color.White, hasMarks: true), .. Reticles.In(Color.White, hasMarks: false)])
         {
             var pixels = reticle.MakePixels();
             for (var i = 0; i < pixels.Length; i++)
@@ -116,6 +117,9 @@ public sealed class AimTests
         played.Play(0.4f);
         Assert.True(eye.Shake.IsIdentity);
     }
+
+    internal static bool HasMarks(InGameMenu hud) =>
+        Reticles.In(Color.White, hasMarks: true).Concat(Reticles.In(Color.Black, hasMarks: true)).Contains(hud.currentScopeTex);
 
     private static void SetWindAndDistance(MultiplayerScript match, float wind, float distance)
     {

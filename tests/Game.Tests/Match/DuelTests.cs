@@ -165,8 +165,9 @@ public sealed class DuelTests
         var player = Start(run);
         Assert.True(player.Until(ShowsResult));
         var match = MultiplayerScript.instance;
-        // The fifth win has earned the rifle's own reticle.
+        // The fifth win has earned the rifle's own reticle. Its marks come with the wind, in the next duel.
         Assert.NotSame(match.inGameMenuRefScript.scopeTextures[0], match.inGameMenuRefScript.currentScopeTex);
+        Assert.False(AimTests.HasMarks(match.inGameMenuRefScript));
         Assert.True(player.Until(() => match.resultHandler.newScoreFinalScoreText.Value == Numbers.Grouped(match.finalScore), 5));
         // Between friends, the first match costs no energy, so no price is shown yet.
         match.energyDecreText.Value = "";

@@ -5,7 +5,7 @@ namespace Vostrel.Game.Content;
 
 /// <summary>
 /// The scopes' reticles: a basic crosshair, and one for every gun and grade of its scope, with marks for the distance
-/// and wind that the scope doesn't correct.
+/// and wind that the scope doesn't correct. Where shots fly straight, they have no marks.
 /// </summary>
 public static class Reticles
 {
@@ -29,27 +29,35 @@ public static class Reticles
 
     private const float Fine = 0.0021f, Bold = 0.0055f, Rim = 0.49f;
 
-    private static readonly Texture[] Dark = MakeAll(isBlack: true), Bright = MakeAll(isBlack: false);
+    private static readonly Texture[] Dark = MakeAll(isBlack: true, hasMarks: true), Bright = MakeAll(isBlack: false, hasMarks: true),
+        PlainDark = MakeAll(isBlack: true, hasMarks: false), PlainBright = MakeAll(isBlack: false, hasMarks: false);
 
     /// <summary>
     /// The reticles for lines of this colour. Bright lines have a thin dark edge and black ones a pale edge, to be read on a background of
     /// their own colour.
     /// </summary>
+    /// <param name="hasMarks">Shots follow the marks for distance and wind. Otherwise there are none.</param>
     /// <returns>The basic one, then four grades of each gun.</returns>
-    public static Texture[] In(Color color) => color == Color.Black ? Dark : Bright;
+    public static Texture[] In(Color color, bool hasMarks) => (color == Color.Black, hasMarks) switch
+    {
+        (true, true) => Dark,
+        (true, false) => PlainDark,
+        (false, true) => Bright,
+        (false, false) => PlainBright,
+    };
 
     /// <summary>What the reticles for lines of this colour are tinted with.</summary>
     public static Color TintFor(Color color) => color == Color.Black ? Pale : color;
 
     public static float HeightOf(float distance) => (distance - 200) * ForDistance + FirstRung;
 
-    private static Texture[] MakeAll(bool isBlack) =>
-        [New("Basic", isBlack, DrawBasic), .. Enumerable.Range(0, 4 * Main.NumGuns).Select(index => NewOfGun(index, isBlack))];
+    private static Texture[] MakeAll(bool isBlack, bool hasMarks) =>
+        [New("Basic", isBlack, DrawBasic), .. Enumerable.Range(0, 4 * Main.NumGuns).Select(index => NewOfGun(index, isBlack, hasMarks))];
 
-    private static Texture NewOfGun(int index, bool isBlack)
+    private static Texture NewOfGun(int index, bool isBlack, bool hasMarks)
     {
         var (gun, grade) = Math.DivRem(index, 4);
-        return New($"Gun0{gun + 1}Scope0{grade}{(grade == 0 ? "Default" : "")}", isBlack, texture => DrawOfGun(texture, gun, grade));
+        return New($"Gun0{gun + 1}Scope0{grade}{(grade == 0 ? "Default" : "")}", isBlack, texture => DrawOfGun(texture, gun, grade, hasMarks));
     }
 
     private static Texture New(string name, bool isBlack, Action<LineTexture> draw) => new(name, Size, Size, () =>
@@ -66,14 +74,14 @@ public static class Reticles
         texture.Dot(0, 0, 0.004f);
     }
 
-    private static void DrawOfGun(LineTexture texture, int gun, int grade)
+    private static void DrawOfGun(LineTexture texture, int gun, int grade, bool hasMarks)
     {
         // A scope that corrects the aim has no marks for what it corrects, but a crosshair of its own.
-        var (setsDistance, setsWind) = (gun == Main.GUN_T7 && grade >= 1, gun == Main.GUN_T7 && grade >= 3);
-        DrawMiddle(texture, gun, setsDistance, isFramed: !setsDistance || setsWind);
-        if (!setsWind)
+        var (hasLadder, hasWind) = (hasMarks && !(gun == Main.GUN_T7 && grade >= 1), hasMarks && !(gun == Main.GUN_T7 && grade >= 3));
+        DrawMiddle(texture, gun, below: !hasLadder, isFramed: hasLadder || !hasWind);
+        if (hasWind)
             DrawWind(texture, gun);
-        if (!setsDistance)
+        if (hasLadder)
             DrawLadder(texture, gun, grade);
     }
 
@@ -98,20 +106,20 @@ public static class Reticles
         switch (gun)
         {
             case 0:
-                Posts(texture, 0.26f, 0, below: false);
+                Posts(texture, 0.26f, 0, below);
                 break;
             case 1:
-                Posts(texture, 0.26f, 0.018f, below: false);
+                Posts(texture, 0.26f, 0.018f, below);
                 texture.Line(-0.012f, -0.014f, 0, 0, Fine * 1.3f);
                 texture.Line(0, 0, 0.012f, -0.014f, Fine * 1.3f);
                 break;
             case 2:
-                Posts(texture, 0.26f, 0.014f, below: false);
+                Posts(texture, 0.26f, 0.014f, below);
                 texture.Ring(0, 0, 0.014f, Fine);
                 texture.Dot(0, 0, 0.003f);
                 break;
             case 3:
-                Posts(texture, 0.28f, 0.03f, below: false);
+                Posts(texture, 0.28f, 0.03f, below);
                 texture.Ring(0, 0, 0.03f, Fine);
                 texture.Dot(0, 0, 0.0045f);
                 break;
