@@ -125,7 +125,7 @@ public sealed partial class InGameMenu
                 shootYVal = shootXValWind = 0;
         }
         Show(windDistanceAnimObj);
-        TeachWind(isDue: aquiringTargetDone && !match.reload && !ShowsKill);
+        TeachWind(isDue: !match.reload && !ShowsKill);
         if (ShowsKill)
             return;
 

@@ -101,6 +101,15 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void TheWindLessonSpeaksBeforeTheFirstShot()
+    {
+        using var played = new QuietMatch(wins: 5);
+        Main.showWindDistancetutorial = true;
+        played.RaiseScope();
+        Assert.True(played.Hud.tutorialMajorCanvas.IsActive);
+    }
+
+    [Fact]
     public void AWoundIsRevealedOnceItsVictimReacts()
     {
         using var played = new QuietMatch();
