@@ -96,6 +96,9 @@ public sealed partial class logicScript
         {
             // A purchase that was due in the next frame would now buy the wrong item.
             buyItemButtonClicked &= _id == indexOfHit;
+            // Whoever looks at another part has read that the barrel is done.
+            if (Tut_onGloryModeClick && _id != indexOfHit)
+                tutorialBarCanvas.Object.SetActive(false);
             indexOfHit = _id;
         }
         CountOwned();

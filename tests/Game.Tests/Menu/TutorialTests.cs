@@ -117,6 +117,10 @@ public sealed class TutorialTests : OnlineTest
             _driver.Click("Upgrades");
             _driver.Click(Menu.rightPanelBuyButton);
             Assert.True(_driver.Until(() => Menu.tutorialBarText.Value == ScriptLocalization.Get("Tutorial_13.1"), 40));
+            Menu.handleUpgradeOnSoldierBarrel();
+            Assert.True(IsLessonUp);
+            Menu.handleUpgradeOnSoldierScope();
+            Assert.False(IsLessonUp);
             _driver.Click(Menu.pageBackButton);
             Assert.True(_driver.Until(() => IsLessonUp && Menu.mainPageOn));
             LookAtSettings();
