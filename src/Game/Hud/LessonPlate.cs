@@ -5,12 +5,16 @@ namespace Vostrel.Game;
 
 /// <summary>
 /// The visible part of a lesson's panel. In the very first match it lies where the player looks: below the middle of
-/// the view, on whichever side of the crosshair the opponent isn't. Elsewhere, and in a window too narrow for that, it stays in the corner.
+/// the view, on whichever side of the crosshair the opponent isn't. While the scope is up, it lies beside the glass.
+/// Elsewhere, and in a window too narrow for that, it stays in the corner.
 /// </summary>
 internal sealed class LessonPlate : Behaviour
 {
     /// <summary>From the middle of the view to the panel, as a share of the view's height: the crosshair lies between its two places.</summary>
     private const float Aside = 0.25f, Below = 0.04f;
+
+    /// <summary>The distance from the middle while the scope is up. The panel is narrower there, and therefore higher.</summary>
+    private const float BesideGlass = 0.49f, HeightBesideGlass = 190;
 
     /// <summary>How far the opponent may come near the panel before it changes sides, as a share of the view's height.</summary>
     private const float Ahead = 0.03f;
@@ -24,6 +28,8 @@ internal sealed class LessonPlate : Behaviour
 
     public InGameMenu Menu { get; set; } = null!;
 
+    private bool IsScopeUp => Menu.inGameScope.Object.IsActive;
+
     protected override void Created() => _group = Object.Add<CanvasGroup>();
 
     /// <summary>Draws the player's eye to words that he has read before.</summary>
@@ -31,33 +37,31 @@ internal sealed class LessonPlate : Behaviour
 
     protected override void LateFrame()
     {
-        if (!Lessons.LeadPlayer)
-            return;
         _group.Alpha = MathF.Min(_group.Alpha + Time.Delta / FadeSeconds, 1);
         var ahead = Ahead * World.Screen.Height;
         var opponent = Menu.OpponentOnScreen + new Vector4(-ahead, 0, ahead, 0);
-        if (!Place() || !Overlaps(Object.Rect!.WorldBounds, opponent))
+        if (!Place() || IsScopeUp || !Overlaps(Object.Rect!.WorldBounds, opponent))
             return;
         _isRight = !_isRight;
         _group.Alpha = 0;
         Place();
     }
 
-    /// <returns>False when there is no room beside the crosshair.</returns>
+    /// <returns>False when it stays in the corner.</returns>
     private bool Place()
     {
         var (panel, area) = (Object.Parent!.Rect!, Object.Parent!.Parent!.Rect!);
-        var aside = Aside * area.Size.Y;
+        var (aside, height) = IsScopeUp ? (BesideGlass * area.Size.Y, HeightBesideGlass) : (Aside * area.Size.Y, Height);
         var width = MathF.Min(area.Size.X / 2 - aside - Margin, MaxWidth);
-        if (width < MinWidth)
+        if (width < MinWidth || !IsScopeUp && !Lessons.LeadPlayer)
         {
             Object.Rect!.Fill();
             return false;
         }
         var left = _isRight ? aside : -aside - width;
         // Relative to the panel, which slides in from the edge and comes to rest in the corner.
-        var place = new Vector2(left - InGameMenu.LessonLeft, (0.5f - Below) * area.Size.Y - Height / 2 - panel.AnchoredPosition.Y);
-        Object.Rect!.At(new Vector2(0, 0.5f), place, new Vector2(width, Height), new Vector2(0, 0.5f));
+        var place = new Vector2(left - InGameMenu.LessonLeft, (0.5f - Below) * area.Size.Y - height / 2 - panel.AnchoredPosition.Y);
+        Object.Rect!.At(new Vector2(0, 0.5f), place, new Vector2(width, height), new Vector2(0, 0.5f));
         return true;
     }
 

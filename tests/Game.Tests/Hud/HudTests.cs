@@ -54,17 +54,19 @@ public sealed class HudTests
     [Theory]
     [InlineData(1280, 960)]
     [InlineData(1920, 1080)]
-    public void TheFirstLessonsWordsLieBesideTheCrosshairAndTheOpponent(int width, int height)
+    public void TheFirstLessonsWordsCoverNeitherTheCrosshairNorTheOpponentNorTheGlass(int width, int height)
     {
         using var played = new QuietMatch();
         played.World.Screen.SetSize(width, height);
         Main.tutorialOn = true;
-        var player = new ScriptedPlayer(played.World) { Target = "Head" };
+        var player = new ScriptedPlayer(played.World) { Target = null };
+        // At first, the panel slides in from the edge.
+        Assert.True(player.Until(() => played.Hud.tutorialId != played.Hud.TUT_TEXT_VIEW, 9));
         var sides = new HashSet<bool>();
-        Assert.True(player.Until(() => HaveRoom() && played.Match.scopeStatus, 30));
+        player.Target = "Head";
+        Assert.True(player.Until(() => HaveRoom() && played.Hud.tutorialId == played.Hud.TUT_SCOPE_VIEW, 30));
         player.Target = null;
-        Assert.True(player.Until(() => HaveRoom() && Camera.Main!.FieldOfView < 2.1f, 5));
-        // The player sweeps across the opponent in the scope.
+        // The player sweeps across the opponent.
         for (var frame = 0; frame < 240; frame++)
         {
             played.World.Input.MovePointer(played.World.Screen.Center, new Vector2(frame is < 60 or >= 180 ? 6 : -6, 0));
@@ -73,13 +75,21 @@ public sealed class HudTests
         }
         Assert.Equal(2, sides.Count);
 
-        bool HaveRoom()
+        player.Target = "Head";
+        Assert.True(player.Until(() => played.Match.scopeStatus, 5));
+        played.Play(1 / 60f);
+        var (words, middle) = (Words(), played.World.Screen.Center);
+        Assert.True(Vector2.Distance(Vector2.Clamp(middle, new(words.X, words.Y), new(words.Z, words.W)), middle) > 0.46f * height, $"{words} cover the glass.");
+
+        Vector4 Words()
         {
             played.World.Interface.Prepare();
-            // At first, the panel slides in from the edge.
-            if (played.Hud.tutorialId == played.Hud.TUT_TEXT_VIEW)
-                return false;
-            var (words, opponent, middle) = (played.Hud.tutorialMajorText.Object.Parent!.Rect!.WorldBounds, played.Hud.OpponentOnScreen, played.World.Screen.Center);
+            return played.Hud.tutorialMajorText.Object.Parent!.Rect!.WorldBounds;
+        }
+
+        bool HaveRoom()
+        {
+            var (words, opponent, middle) = (Words(), played.Hud.OpponentOnScreen, played.World.Screen.Center);
             sides.Add(words.X > middle.X);
             Assert.True(words.X > 0 && words.Z < middle.X || words.X > middle.X && words.Z < 2 * middle.X, $"{words} leave the window or cover the crosshair.");
             Assert.False(words.X < opponent.Z && opponent.X < words.Z && words.Y < opponent.W && opponent.Y < words.W, $"{words} cover the opponent, {opponent}.");
