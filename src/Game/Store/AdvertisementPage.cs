@@ -55,8 +55,7 @@ internal sealed class AdvertisementPage : Behaviour
 
     private void Build(SceneObject page)
     {
-        var map = Levels.Duels[_shown % Levels.Duels.Length];
-        var thumbnail = map.Thumbnail!;
+        var thumbnail = Levels.Duels[_shown % Levels.Duels.Length].Thumbnail!;
         var picture = Ui.Picture(page, thumbnail, name: "Thumbnail");
         picture.TakesPointer = true;
         picture.Object.Add<AspectFitter>(fitter => (fitter.Aspect, fitter.Mode) = (thumbnail.Size.X / thumbnail.Size.Y, AspectMode.Covers));
@@ -74,7 +73,6 @@ internal sealed class AdvertisementPage : Behaviour
         PageKit.Spring(head);
         PageKit.IconButton(head, Theme.Cross, Object.Destroy, name: "Close").Sized(PageKit.HeadHeight, PageKit.HeadHeight).LeadsBack(page);
         PageKit.Spring(frame);
-        PageKit.Heading(frame, "", 130).Says(map.Term).LetterSpacing = 0.04f;
         PageKit.Paragraph(frame, "", Theme.Large, Theme.Ink).Says(string.Create(CultureInfo.InvariantCulture, $"Hint_{_shown % LoadingScene.Hints + 1}"));
         _shown++;
     }
