@@ -20,6 +20,8 @@ public static class MenuScene
         var pages = controller.Add<UIManager>();
         controller.Add<CGameFSM>(fsm =>
         {
+            // After the first upgrade, the whole menu is open. Most players have no friend at hand.
+            fsm.Disable_GloryPWF_Tutorial = true;
             controller.Add<logicScript>(menu =>
             {
                 AddSounds(menu);

@@ -13,7 +13,8 @@ public sealed partial class NewUI_MainMenu
 
     private void StepLessons()
     {
-        if (Stored.GetInt(UpgradeLessonDone) != 0 && !Stored.Has(Play_With_Friends.Lesson))
+        // With the lessons on Glory and friends switched off, they are over even for a player who stopped in the middle of them.
+        if (Stored.Has(Play_With_Friends.Lesson) ? Fsm.Disable_GloryPWF_Tutorial : Stored.GetInt(UpgradeLessonDone) != 0)
             Stored.SetInt(Play_With_Friends.Lesson, Play_With_Friends.Over);
         if (Stored.GetInt(logicScript.WindLesson) != 1)
             Stored.SetInt(logicScript.WindLesson, 0);
@@ -80,8 +81,6 @@ public sealed partial class NewUI_MainMenu
                 Fsm.Turn_On_Blinker(LessonMarks.Friends);
                 break;
             case Play_With_Friends.Over:
-                Switch(true, Modes);
-                Switch(true, Lobby);
                 Fsm.Turn_Off_blinker();
                 Fsm.DisableBlinkerTutorial(LessonMarks.Friends);
                 Fsm.DisableBlinkerTutorial(LessonMarks.UpgradesBack);

@@ -138,6 +138,7 @@ internal static class PagePreview
 
     private static void ShowFriendsLesson()
     {
+        CGameFSM.S_FSM!.Disable_GloryPWF_Tutorial = false;
         World.Current.Settings.SetInt(Play_With_Friends.Lesson, Play_With_Friends.Due);
         Manager.HidePage(EUIPageId.MAIN_MENU_PAGE);
         Show(EUIPageId.MAIN_MENU_PAGE);

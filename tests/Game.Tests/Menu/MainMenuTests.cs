@@ -21,14 +21,17 @@ public sealed class MainMenuTests : IDisposable
     private static NewUI_MainMenu Buttons => NewUI_MainMenu.instance!;
     private static UIManager Pages => UIManager.S_UIManager!;
 
-    /// <summary>Letters: duel, Glory, friends, armoury, upgrades, equipment.</summary>
+    /// <summary>Letters: duel, Glory, friends, armoury, upgrades, equipment. "leads": with the lessons on Glory and on friends.</summary>
     [Theory]
     [InlineData("buyUpgradeTutorialDone=0", 0, All)]
     [InlineData("buyUpgradeTutorialDone=0 rifle", 0, "A")]
     [InlineData("buyUpgradeTutorialDone=0 barrel", 0, "U")]
-    [InlineData("buyUpgradeTutorialDone=0 glory", 0, "G")]
-    [InlineData("buyUpgradeTutorialDone=0 StartPlayWithFriendsTutorial=1", 0, "F")]
-    [InlineData("buyUpgradeTutorialDone=1 StartPlayWithFriendsTutorial=1", 0, "F")]
+    [InlineData("buyUpgradeTutorialDone=0 glory leads", 0, "G")]
+    [InlineData("buyUpgradeTutorialDone=0 StartPlayWithFriendsTutorial=1 leads", 0, "F")]
+    [InlineData("buyUpgradeTutorialDone=1 StartPlayWithFriendsTutorial=1 leads", 0, "F")]
+    [InlineData("buyUpgradeTutorialDone=0 StartPlayWithFriendsTutorial=1", 0, All)]
+    [InlineData("buyUpgradeTutorialDone=0 StartPlayWithFriendsTutorial=1 barrel", 0, "U")]
+    [InlineData("buyUpgradeTutorialDone=1 StartPlayWithFriendsTutorial=1", 0, All)]
     [InlineData("buyUpgradeTutorialDone=1", 4, All)]
     [InlineData("buyUpgradeTutorialDone=1", 5, "DF")]
     [InlineData("buyUpgradeTutorialDone=1", 9, "DF")]
@@ -45,6 +48,7 @@ public sealed class MainMenuTests : IDisposable
         var menu = logicScript.instance!;
         (menu.buyRifleMainPageOn, menu.buyUpgradeMainPageOn) = (state.Contains("rifle"), state.Contains("barrel"));
         menu.Tut_onGloryModeClick = state.Contains("glory");
+        CGameFSM.S_FSM!.Disable_GloryPWF_Tutorial = !state.Contains("leads");
         Main.playerStats.totalWins = wins;
 
         ShowAgain();
@@ -103,6 +107,7 @@ public sealed class MainMenuTests : IDisposable
     [Fact]
     public void TheFirstGloryBattleAfterTheBarrelBringsTheLessonOnFriendsOnce()
     {
+        CGameFSM.S_FSM!.Disable_GloryPWF_Tutorial = false;
         _run.Settings.SetInt("buyUpgradeTutorialDone", 1);
         _run.Settings.SetInt(Play_With_Friends.Lesson, Play_With_Friends.Ahead);
         ShowAgain();
@@ -126,6 +131,7 @@ public sealed class MainMenuTests : IDisposable
     [Fact]
     public void WhoeverHasACodeGoesStraightToItsField()
     {
+        CGameFSM.S_FSM!.Disable_GloryPWF_Tutorial = false;
         _run.Settings.SetInt(Play_With_Friends.Lesson, Play_With_Friends.Due);
         ShowAgain();
         var driver = new MenuDriver(_run);

@@ -48,8 +48,11 @@ public sealed class TutorialTests : OnlineTest
         Assert.Equal(coins, Main.GetTotalCoins());
         Assert.Equal(1, Main.GunsOwnedData[Main.GUN_AP, Main.BARREL, 0]);
         _driver.Click(Menu.pageBackButton);
+        TheWholeMenuIsOpen();
+        // As if the window had been closed before the way back.
+        _run.Settings.SetInt(Play_With_Friends.Lesson, Play_With_Friends.Ahead);
         Restart();
-        Assert.False(IsLessonUp);
+        TheWholeMenuIsOpen();
 
         while (Main.playerStats.totalGamesPlayed < 10)
         {
@@ -121,6 +124,7 @@ public sealed class TutorialTests : OnlineTest
             Assert.True(IsLessonUp);
             Menu.handleUpgradeOnSoldierScope();
             Assert.False(IsLessonUp);
+            CGameFSM.S_FSM!.Disable_GloryPWF_Tutorial = false;
             _driver.Click(Menu.pageBackButton);
             Assert.True(_driver.Until(() => IsLessonUp && Menu.mainPageOn));
             LookAtSettings();
@@ -239,6 +243,16 @@ public sealed class TutorialTests : OnlineTest
         Assert.Equal(lesson, Look());
 
         string Look() => $"{IsLessonUp} {Menu.tutorialBarText.Value} {string.Join(", ", Reachable())} {string.Join(' ', CGameFSM.S_FSM!.Tutorial_Blinker.Select(mark => mark.IsActive))}";
+    }
+
+    private void TheWholeMenuIsOpen()
+    {
+        Assert.True(_driver.Until(() => Menu.mainPageOn && Reachable().Contains("Duel")));
+        _driver.Wait(1);
+        Assert.Empty(((string[])["Duel", "Glory", "Friends", "Campaign", "Armory", "Upgrades", "Gear", "Store", "Settings"]).Except(Reachable()));
+        Assert.False(IsLessonUp || CGameFSM.S_FSM!.Tutorial_Blinker.Any(mark => mark.IsActive));
+        // Nor does a lesson wait for the first match of Glory.
+        Assert.Equal(Play_With_Friends.Over, _run.Settings.GetInt(Play_With_Friends.Lesson));
     }
 
     private static void SpendAll()
