@@ -21,7 +21,14 @@ public sealed partial class Main
     /// <summary>Where a new player's first opponents stand in the desert.</summary>
     internal static readonly Vector3[] EarlyPlaces = [new(5.28f, -14.89f, 154.97f), new(-3.06f, -14.89f, 176.37f)];
 
-    private static readonly Vector3[] SecondLevelList =
+    /// <summary>
+    /// In each of a new player's first games another of the level's points comes first, and that game's rounds all begin there: the same places
+    /// of the opponent have to be found in a new view. Listed by their x, five for the desert and five for the mountain. Game 0 is the lesson, which
+    /// has a place of its own: the first of them only serves duels that begin without it.
+    /// </summary>
+    private static readonly float[] FirstPoints = [2, -1.6f, -8.8f, 9.2f, 24.6f, -0.6f, 11.6f, -7.8f, 5.4f, -17.2f];
+
+    internal static readonly Vector3[] SecondLevelList =
     [
         new(28.75f, 109.468f, 176.91f), new(6, 113, 175.354f), new(11.66f, 103.65f, 168.8f),
         new(-15, 103.65f, 168), new(-2.2f, 113.1f, 175.751f), new(0, 103.555f, 168),
@@ -151,7 +158,7 @@ public sealed partial class Main
         }
         else if (games < easyPositionNumberMatchCount && !isGloryModeOn && (isDesert || isSnow) && spawnObjPlayer.Count > 0)
         {
-            Array.Fill(playerPositionsArray, spawnObjPlayer[0].Position);
+            StandOnFirstPoint(games);
             for (var i = 0; i < NumPositions; i++)
                 enemyPositionArray[i] = isSnow ? SecondLevelList[0] : EarlyPlaces[World.Random.Range(0, 4) == 1 ? 1 : 0];
         }
@@ -163,13 +170,20 @@ public sealed partial class Main
         else if (isSnow && games < snowLevelPositionEasy && !isGloryModeOn && spawnObjPlayer.Count > 0)
         {
             Log.Write($"SHADOW Games Played ::  {games} :: // ::  Easy pos Count :: {easyPositionNumberMatchCount} :: // :: snowLevelPositionEasy :: {snowLevelPositionEasy}");
-            Array.Fill(playerPositionsArray, spawnObjPlayer[0].Position);
+            StandOnFirstPoint(games);
             var first = World.Random.Range(0, 4);
             for (var i = 0; i < NumPositions; i++)
                 enemyPositionArray[i] = SecondLevelList[i < 3 ? first + i : World.Random.Range(0, SecondLevelList.Length)];
         }
         else
             Pick((playerPositionsArray, spawnObjPlayer, ComputerTurns), (enemyPositionArray, spawnObjEnemy, ComputerTurns));
+    }
+
+    /// <summary>Puts the player on the point whose turn it is to come first.</summary>
+    private void StandOnFirstPoint(int games)
+    {
+        spawnObjPlayer = [.. spawnObjPlayer.OrderBy(point => MathF.Abs(point.Position.X - FirstPoints[games]))];
+        Array.Fill(playerPositionsArray, spawnObjPlayer[0].Position);
     }
 
     /// <summary>Picks at random from five candidates or more, never the same twice in a row; fewer take turns.</summary>

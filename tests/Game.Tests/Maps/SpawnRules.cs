@@ -71,6 +71,10 @@ internal sealed class SpawnRules(int map)
         return false;
     }
 
+    /// <summary>Whether all of a standing soldier's head and chest is in view.</summary>
+    public bool ShowsHeadAndChest(Vector3 eye, Vector3 feet) =>
+        new Vector3[] { new(-0.2f, 1.25f, 0), new(0.2f, 1.25f, 0), new(0, 1.45f, 0), new(0, 1.75f, 0) }.All(part => _everything.HasLineOfSight(eye, feet + part));
+
     /// <summary>Whether a player who only turns sideways sees a soldier here: the head is above the lower edge of a round's first frame.</summary>
     public bool IsFoundWithoutLookingDown(Vector3 feet)
     {

@@ -44,7 +44,7 @@ public sealed class SecondMatchTests
         [
             // The opponent was found before, and the places are picked again.
             .. Settings("levelSequentialId", "totalMatchesVsBots", "userHelpMatchCount"),
-            .. FieldsOf(nameof(Main), "reMatchIsOn waitingForOppTimer userHelpMatchCount playerStartWinMatches lockPlaneID _duelAreaCounter cameraAreaAngle playerPositionsArray"),
+            .. FieldsOf(nameof(Main), "reMatchIsOn waitingForOppTimer userHelpMatchCount playerStartWinMatches lockPlaneID _duelAreaCounter cameraAreaAngle playerPositionsArray"), "MultiPlayerCamera.camPos",
             .. FieldsOf(nameof(MultiplayerScript), "playerStoredWinsCountForCurrentMultiplayerMatch"),
             // Wind, distance and ambient sounds.
             .. FieldsOf(nameof(MultiplayerScript), "distanceOffset distanceOffsetString distanceOffsetScopePos windOffsetScopePos muzzleVelocity"),

@@ -78,6 +78,31 @@ public sealed class SpawnTests
         Assert.Equal(3, run.Main.spawnObjAllPointsPlayer.Length);
     }
 
+    [Fact]
+    public void EachOfTheFirstDuelsHasAnotherViewInWhichNothingHidesTheOpponent()
+    {
+        using var run = new GameRun();
+        (Main.tutorialOn, Main.isSinglePlayer, Main.playerServerStatus) = (false, true, true);
+        foreach (var (level, firstGame, places) in new[] { (Main.DESERT_LEVEL, 0, Main.EarlyPlaces), (Main.SNOW_LEVEL, 5, Main.SecondLevelList) })
+        {
+            var (rules, views) = (new SpawnRules(level), new List<float>());
+            Main.playerSelectedEnvironmentId = level;
+            for (var game = firstGame; game < firstGame + 5; game++)
+            {
+                Main.playerStats.totalGamesPlayed = game;
+                run.Main.SetupLevelMultiplayer(false, false);
+
+                var view = Assert.Single(Main.playerPositionsArray.Distinct()).X / 2;
+                Assert.All(views, other => Assert.True(MathF.Abs(view - other) > 1.5f, $"Game {game} is seen from {view}, another from {other}."));
+                Assert.All(places, place => Assert.True(rules.ShowsHeadAndChest(new Vector3(view, place.Y + 15, 100), place), $"Game {game}: {place} is hidden."));
+                // In the desert a round begins straight ahead, so he is in the first picture.
+                if (level == Main.DESERT_LEVEL)
+                    Assert.All(places, place => Assert.InRange((place.X - view) / (place.Z - 100), -0.21f, 0.21f));
+                views.Add(view);
+            }
+        }
+    }
+
     private static GameRun Computer(int games, int playerPoints, int enemyPoints)
     {
         var run = new GameRun();
