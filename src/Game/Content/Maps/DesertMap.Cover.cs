@@ -10,9 +10,13 @@ internal static partial class DesertMap
     private static readonly Color Uniform = Color.FromHex("4F4B48");
     private static readonly Color Red = Color.FromHex("B5301F");
 
+    /// <summary>The ruin that looks like the opponents' first place.</summary>
+    private static readonly Vector2 EmptyRoom = new(16, 161);
+
     private static void FarmCover(Site site, Terrain land)
     {
-        Carpets(site, land);
+        Carpets(site, land.Point(5.28f, 154.97f));
+        Carpets(site, land.Point(EmptyRoom.X, EmptyRoom.Y));
         WashingLine(site, land);
         Field(site, land);
         Scarecrow(site, land.Point(2.7f, 182.2f), -20);
@@ -20,14 +24,15 @@ internal static partial class DesertMap
 
     private static void SaltCover(Site site, Terrain land)
     {
-        WorkCoats(site, land);
+        WorkCoats(site, land.Point(5.28f, 154.97f));
+        WorkCoats(site, land.Point(EmptyRoom.X, EmptyRoom.Y));
         DrainedPan(site, land);
     }
 
-    /// <summary>Carpets hang on the wall behind the first place of a new player's opponents.</summary>
-    private static void Carpets(Site site, Terrain land)
+    /// <summary>Carpets hang on the wall behind the first place of a new player's opponents, and in the ruin like it.</summary>
+    private static void Carpets(Site site, Vector3 middle)
     {
-        using var _ = site.Enter(land.Point(5.28f, 154.97f), 25);
+        using var _ = site.Enter(middle, 25);
         foreach (var (left, top, color, other) in new[] { (-1.98f, 1.85f, "4A4658", "7A4A3C"), (-1.02f, 1.7f, "6A3A30", "45414F"), (-0.06f, 1.45f, "4E4A3E", "6E3D31") })
         {
             Hang(site, Surface.Rock, Color.FromHex(color), 2.6f, (left, 0.04f), (left, top), (left + 0.9f, top - 0.06f), (left + 0.9f, 0.04f));
@@ -38,9 +43,9 @@ internal static partial class DesertMap
     }
 
     /// <summary>In the salt works that wall is tarred, and the workers' coats hang on a rail.</summary>
-    private static void WorkCoats(Site site, Terrain land)
+    private static void WorkCoats(Site site, Vector3 middle)
     {
-        using var _ = site.Enter(land.Point(5.28f, 154.97f), 25);
+        using var _ = site.Enter(middle, 25);
         Hang(site, Surface.Metal, Color.FromHex("88848A"), 2.6f, (-1.98f, 0), (-1.98f, 1.9f), (1.3f, 1.2f), (1.3f, 0));
         var (left, right) = (new Vector3(-1.9f, 1.6f, 2.5f), new Vector3(1.2f, 1.12f, 2.5f));
         site.Beam(Surface.Wood, Color.FromHex("B59C86"), left, right, 0.1f);
@@ -80,12 +85,11 @@ internal static partial class DesertMap
     private static void DrainedPan(Site site, Terrain land)
     {
         using var _ = site.Enter(land.Point(-0.7f, 183.7f));
-        site.Patch(Surface.Ground, Color.FromHex("5C514C"), default, 8, 7.6f);
+        // Open to the river, where a pale bank would show up whoever stands before it.
+        site.Patch(Surface.Ground, Color.FromHex("5C514C"), new Vector3(-0.2f, 0, 0), 8.4f, 7.6f);
+        site.Box(Surface.Ground, Salt, new Vector3(4, 0, 0), new Vector3(0.5f, 0.24f, 8), taper: new Vector2(0.4f, 1));
         foreach (var side in new[] { -1, 1 })
-        {
-            site.Box(Surface.Ground, Salt, new Vector3(side * 4, 0, 0), new Vector3(0.5f, 0.24f, 8), taper: new Vector2(0.4f, 1));
             site.Box(Surface.Ground, Salt, new Vector3(0, 0, side * 3.8f), new Vector3(8, 0.24f, 0.5f), taper: new Vector2(1, 0.4f));
-        }
         foreach (var (x, z) in new[] { (1.4f, -1.8f), (3.1f, -1.6f), (1.5f, 2), (3, 2.2f) })
             site.Pillar(Surface.Plaster, SaltHeap, new Vector3(x, 0, z), 0.6f, 0.05f, 0.35f, 7, hasEnds: false);
     }

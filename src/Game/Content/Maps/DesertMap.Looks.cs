@@ -36,7 +36,7 @@ internal static partial class DesertMap
         WindPump(site, land.Point(-5.6f, 158.8f), 2.6f);
         foreach (var (x, z, brine) in new[] { (-12.2f, 152.2f, "E08C86"), (-8.2f, 152.6f, "C96F7C"), (-12.6f, 157, "7FB9B0"), (-8.9f, 157.3f, "EBC0AE") })
             Pan(site, land.Point(x, z), Color.FromHex(brine));
-        foreach (var (x, z, size) in new[] { (-13.8f, 162.2f, 1f), (-11.2f, 162.8f, 1.1f), (-8.6f, 162.4f, 0.9f), (-12.4f, 165, 0.9f), (-9.8f, 165.4f, 1f), (12.4f, 162, 1), (14.6f, 162.8f, 0.8f) })
+        foreach (var (x, z, size) in new[] { (-13.8f, 162.2f, 1f), (-11.2f, 162.8f, 1.1f), (-8.6f, 162.4f, 0.9f), (-12.4f, 165, 0.9f), (-9.8f, 165.4f, 1f) })
             Heap(site, land.Point(x, z), size);
         SaltCover(site, land);
         BehindBothEnds(site, side =>

@@ -28,8 +28,8 @@ internal static partial class DesertMap
     };
 
     /// <summary>
-    /// All of a new player's first duels have the same view, with the opponent on one of two places. The river leads the eye
-    /// past both, and what stands around it is either whole in that view or outside it.
+    /// In all of a new player's first duels the opponent stands on one of two places. The river leads the eye past both, and what
+    /// stands around it is either whole in the very first view or outside it.
     /// </summary>
     private static readonly Riverbed Wadi = new(
         (2, 104, 1, 0), (-1, 116, 3, 0.25f), (-3.6f, 128, 4, 0.5f), (-5, 138, 4.2f, 0.6f), (-3.7f, 145, 4.2f, 0.6f), (-0.5f, 150.5f, 4.2f, 0.6f), (1.1f, 157, 4, 0.6f),
@@ -267,8 +267,7 @@ internal static partial class DesertMap
         var mud = Color.FromHex("C99B6C");
         using (site.Enter(land.Point(5.28f, 154.97f), 25))
         {
-            Wall((2.2f, 2.9f, 0.9f), (0.8f, 2.9f, 1.7f), (-1, 2.9f, 2.2f), (-2.2f, 2.9f, 2.6f), (-2.2f, 2.2f, 1.7f), (-2.2f, 1.4f, 0.9f), (-2.2f, 0.6f, 0.7f));
-            Wall((-1, -1.45f, 0.95f), (0.2f, -1.45f, 1.2f), (1.4f, -1.45f, 1.15f), (2.8f, -1.45f, 0.75f));
+            Room();
             Wall((3.2f, 2.9f, 1), (4.2f, 2.9f, 1.7f), (5.4f, 2.9f, 2.5f), (5.4f, 1.6f, 1.9f), (5.4f, 0.3f, 0.9f), (5.4f, -0.5f, 0.6f));
             Fallen((2.4f, 2.5f, 0.7f), (2.9f, 2, 0.45f), (3.1f, -1.6f, 0.5f), (-1.3f, -1.9f, 0.4f), (5, -1, 0.5f), (-2, 0, 0.4f));
             Jar(site, new Vector3(4.5f, 0, 2.1f), 1);
@@ -288,6 +287,15 @@ internal static partial class DesertMap
             site.Lump(Surface.Rock, site.Vary(Stone), land.Point(x, z) + new Vector3(0, height * 0.2f, 0), new Vector3(size, height * 1.6f, size * 0.9f), 0.2f, 8, 5);
         foreach (var (x, z, height) in new[] { (-14.3f, 178.2f, 5.2f), (-12.4f, 182f, 5.4f), (-13.4f, 185.4f, 4.4f) })
             site.Palm(land.Point(x, z), height);
+        // Another like the first, but none of them stands there. It comes into view after a few duels.
+        using (site.Enter(land.Point(EmptyRoom.X, EmptyRoom.Y), 25))
+            Room();
+
+        void Room()
+        {
+            Wall((2.2f, 2.9f, 0.9f), (0.8f, 2.9f, 1.7f), (-1, 2.9f, 2.2f), (-2.2f, 2.9f, 2.6f), (-2.2f, 2.2f, 1.7f), (-2.2f, 1.4f, 0.9f), (-2.2f, 0.6f, 0.7f));
+            Wall((-1, -1.45f, 0.95f), (0.2f, -1.45f, 1.2f), (1.4f, -1.45f, 1.15f), (2.8f, -1.45f, 0.75f));
+        }
 
         void Wall(params ReadOnlySpan<(float X, float Z, float Height)> way) => site.WornWall(site.Vary(mud, 0.05f), way);
 
