@@ -15,8 +15,9 @@ internal static partial class SnowMap
             Bank(site, new Vector3(x, Deck, z), width, 1);
         foreach (var (x, z, yaw) in new[] { (-18.4f, 170.6f, 20f), (-11.8f, 170.9f, -15), (-4.6f, 170.3f, 8), (3.9f, 172.2f, -10), (8.5f, 171, 12), (14.7f, 170.5f, 35) })
             CafeTable(site, new Vector3(x, Deck, z), yaw);
-        foreach (var (x, z) in new[] { (-7.7f, 176.4f), (-4.6f, 177.8f), (0.3f, 176), (2.9f, 177.2f), (8.3f, 176.4f), (-0.9f, 179) })
+        foreach (var (x, z) in new[] { (-7.7f, 176.4f), (-4.6f, 177.8f), (-3.5f, 177.5f), (-0.9f, 177.4f), (0.4f, 177.7f), (3.4f, 177.7f), (4.7f, 177.4f), (7.3f, 177.4f), (8.6f, 177.7f) })
             Vent(site, new Vector3(x, Roof, z));
+        site.Patch(Surface.Concrete, Felt * 0.8f, new Vector3(5.8f, Roof, 178.3f), 9, 7.2f);
 
         using (site.Enter(new Vector3(30, 109.45f, 180)))
         {

@@ -215,7 +215,7 @@ internal static partial class SnowMap
         site.Box(Surface.Metal, Red, new Vector3(2, Roof - 0.6f, 174.42f), new Vector3(23.1f, 0.7f, 0.16f));
         using (site.Enter(new Vector3(6, Roof, 185)))
         {
-            site.Block(Surface.Sheet, Steel, default, new Vector3(9, 4, 4.4f));
+            site.Block(Surface.Sheet, Felt, default, new Vector3(9, 4, 4.4f));
             site.Box(Surface.Snow, White, new Vector3(0, 4.16f, 0), new Vector3(9, 0.32f, 4.6f));
             site.Antenna(new Vector3(-6.5f, 0, 0.6f), 9, Red);
         }
