@@ -273,8 +273,8 @@ public sealed partial class MultiplayerScript
         if (bulletHitDelayCounter is <= 0.3f or >= 3)
             return;
         playBulletHitMissFX(posMissParticle);
-        // Whoever has shot at a mere rock must not be told that his enemy is there.
-        if (_isNearMiss)
+        // Whoever has shot at a mere rock must not be told that his enemy is there, and the dead can't correct their aim.
+        if (_isNearMiss && Main.playerHealth > 0)
             playNearMissVO();
         // Once for each miss: the next one starts the count again.
         bulletHitDelayCounter = 4;

@@ -32,7 +32,8 @@ public sealed class SoundTimingTests
     [Theory]
     [InlineData(1.5f, true)]
     [InlineData(5, false)]
-    public void TheNarratorCallsAMissCloseOnlyIfItWas(float above, bool isClose)
+    [InlineData(1.5f, false, true)]
+    public void TheNarratorCallsAMissCloseOnlyIfItWasAndNotToTheDead(float above, bool isTold, bool isKilled = false)
     {
         using var run = new QuietMatch();
         run.Play(3);
@@ -40,10 +41,16 @@ public sealed class SoundTimingTests
         var target = run.Match.GetOpponentPosition() + new Vector3(0, 1 + above, 0);
         run.Match.storedBulletRay = new Ray(eye, Vector3.Normalize(target - eye));
         run.Match.doubleTapStatus = true;
+        run.Play(0.1f);
+        if (isKilled)
+        {
+            Main.playerHealth = 1;
+            run.Match.AILimbsShot();
+        }
 
-        run.Play(0.5f);
+        run.Play(0.4f);
 
-        Assert.Equal(isClose, run.Match.narrator.Clip!.Name.Contains("NEAR_MISS"));
+        Assert.Equal(isTold, run.Match.narrator.Clip!.Name.Contains("NEAR_MISS"));
     }
 
     [Theory]
