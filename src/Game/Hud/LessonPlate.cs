@@ -13,13 +13,13 @@ internal sealed class LessonPlate : Behaviour
     /// <summary>From the middle of the view to the panel, as a share of the view's height: the crosshair lies between its two places.</summary>
     private const float Aside = 0.25f, Below = 0.04f;
 
-    /// <summary>The distance from the middle while the scope is up. The panel is narrower there, and therefore higher.</summary>
-    private const float BesideGlass = 0.49f, HeightBesideGlass = 190;
+    /// <summary>The distance from the middle while the scope is up, and the panel's area there: the narrower it is, the higher.</summary>
+    private const float BesideGlass = 0.49f, AreaBesideGlass = 92000;
 
     /// <summary>How far the opponent may come near the panel before it changes sides, as a share of the view's height.</summary>
     private const float Ahead = 0.03f;
 
-    private const float MinWidth = 400, MaxWidth = 640, Height = 160, Margin = 16;
+    private const float MinWidth = 400, MinWidthBesideGlass = 300, MaxWidth = 640, Height = 160, Margin = 16;
 
     private const float FadeSeconds = 0.25f;
 
@@ -51,13 +51,14 @@ internal sealed class LessonPlate : Behaviour
     private bool Place()
     {
         var (panel, area) = (Object.Parent!.Rect!, Object.Parent!.Parent!.Rect!);
-        var (aside, height) = IsScopeUp ? (BesideGlass * area.Size.Y, HeightBesideGlass) : (Aside * area.Size.Y, Height);
+        var (aside, minWidth) = IsScopeUp ? (BesideGlass * area.Size.Y, MinWidthBesideGlass) : (Aside * area.Size.Y, MinWidth);
         var width = MathF.Min(area.Size.X / 2 - aside - Margin, MaxWidth);
-        if (width < MinWidth || !IsScopeUp && !Lessons.LeadPlayer)
+        if (width < minWidth || !IsScopeUp && !Lessons.LeadPlayer)
         {
             Object.Rect!.Fill();
             return false;
         }
+        var height = IsScopeUp ? AreaBesideGlass / width : Height;
         var left = _isRight ? aside : -aside - width;
         // Relative to the panel, which slides in from the edge and comes to rest in the corner.
         var place = new Vector2(left - InGameMenu.LessonLeft, (0.5f - Below) * area.Size.Y - height / 2 - panel.AnchoredPosition.Y);

@@ -111,12 +111,15 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void TheWindLessonSpeaksBeforeTheFirstShot()
+    public void TheWindLessonSpeaksBesideTheGlassBeforeTheFirstShot()
     {
         using var played = new QuietMatch(wins: 5);
+        // Like most laptops.
+        played.World.Screen.SetSize(1680, 1050);
         Main.showWindDistancetutorial = true;
         played.RaiseScope();
         Assert.True(played.Hud.tutorialMajorCanvas.IsActive);
+        Assert.InRange(played.Hud.tutorialMajorText.Object.Parent!.Rect!.WorldBounds.Z, 0, 840 - 0.48f * 1050);
     }
 
     [Fact]
