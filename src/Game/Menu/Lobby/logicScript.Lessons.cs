@@ -242,7 +242,7 @@ public sealed partial class logicScript
         Main.buyUpgradeTutorialOn = false;
         Tut_onGloryModeClick = true;
         Stored.SetInt("buyUpgradeTutorialDone", 1);
-        // The lesson on friends comes after the first Glory battle.
+        // Unless the menu switches it off, the lesson on friends comes after the first Glory battle.
         Stored.SetInt(Play_With_Friends.Lesson, Play_With_Friends.Ahead);
         Main.CountTutorialStep();
         EndPurchaseLesson();
