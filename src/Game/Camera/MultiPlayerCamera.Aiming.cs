@@ -89,7 +89,11 @@ public sealed partial class MultiPlayerCamera
 
         notMovedYet = false;
         if (multiplayerScriptRef.scopeStatus)
-            (rotVal, rotValX) = (move.X * DegreesPerPixel * ScopeSpeed, move.Y * DegreesPerPixel * ScopeSpeed);
+        {
+            // A steady pill also doubles the zoom. The mouse then turns the view half as far, or aiming would get coarser and not finer.
+            var zoom = World.Input.WantsCapture ? Math.Min(_camera.FieldOfView / Main.currentFovSS, 1) : 1;
+            (rotVal, rotValX) = (move.X * DegreesPerPixel * ScopeSpeed * zoom, move.Y * DegreesPerPixel * ScopeSpeed * zoom);
+        }
         else if (multiplayerScriptRef.binoCularStatus)
         {
             var speed = World.Input.WantsCapture ? MouseSpeed : DragSpeed(_handSpeed);

@@ -25,6 +25,22 @@ public sealed class MouseLookTests
     }
 
     [Fact]
+    public void ASteadyPillMakesTheMouseNoFasterOnScreen()
+    {
+        using var played = OpenView();
+        played.RaiseScope();
+        played.Play(3);
+        var without = OnScreen();
+
+        Main.steadyPillOn = true;
+        played.Play(3);
+
+        Assert.Equal(without, OnScreen(), without * 0.02f);
+
+        float OnScreen() => Turn(played, new Vector2(100, 0), 60).X / Camera.Main!.FieldOfView;
+    }
+
+    [Fact]
     public void TheMouseTurnsTheBinocularsAsFarHoweverFastItMoves()
     {
         using var played = OpenView();
