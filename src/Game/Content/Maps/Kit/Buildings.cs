@@ -25,6 +25,9 @@ internal static class Buildings
     /// <summary>Thickness of the concrete on a flat roof.</summary>
     private const float Covering = 0.02f;
 
+    /// <summary>Width of a window's bars: about a pixel through the binoculars at the lowest graphics level. Thinner ones would come and go as the view turns.</summary>
+    private const float Bar = 0.12f;
+
     private static readonly Color Lamplight = new(1, 0.78f, 0.45f);
 
     /// <summary>
@@ -93,7 +96,7 @@ internal static class Buildings
         using var dressing = site.Dressing();
         site.Box(Surface.Wood, style.Trim, middle + new Vector3(0, h / 2 + 0.05f, -0.04f), new Vector3(w + 0.2f, 0.12f, 0.14f));
         foreach (var x in new[] { -w / 2, 0, w / 2 })
-            site.Box(Surface.Wood, style.Trim, middle + new Vector3(x, 0, -0.04f), new Vector3(x == 0 ? 0.045f : 0.08f, h, x == 0 ? 0.05f : 0.1f));
+            site.Box(Surface.Wood, style.Trim, middle + new Vector3(x, 0, -0.04f), new Vector3(Bar, h, x == 0 ? 0.05f : 0.1f));
         if (!style.HasShutters || site.Random.Next(4) == 0)
             return;
         foreach (var side in new[] { -1, 1 })
