@@ -249,7 +249,8 @@ internal static partial class SnowMap
         for (var i = 0; i < 4; i++)
         {
             var foot = new Vector3(i < 2 ? -20.6f : 16.6f, Deck, 170 + i % 2 * 4);
-            site.Pipe(Surface.Metal, Steel, foot, foot + new Vector3(0, 6.5f, 0), 0.05f, 6);
+            // Any thinner or brighter, the poles would seem broken against the snow.
+            site.Pipe(Surface.Metal, Steel * 0.6f, foot, foot + new Vector3(0, 6.5f, 0), 0.065f, 6);
             site.Quad(Surface.Cloth, skis[i], foot + new Vector3(0, 4.9f, 0), foot + new Vector3(0, 6.4f, 0), foot + new Vector3(1.9f, 6.1f, 0.3f), foot + new Vector3(1.8f, 4.7f, 0.4f));
         }
 

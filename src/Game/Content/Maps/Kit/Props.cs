@@ -80,23 +80,16 @@ internal static class Props
             site.Beam(Surface.Metal, paint, new Vector3(-0.25f, y, 0), new Vector3(0.25f, y, 0), 0.035f);
     }
 
-    /// <summary>A mast with cross bars and guy wires.</summary>
+    /// <summary>A mast with cross bars, without guy wires: as thin as those are, they would flicker from afar.</summary>
     public static void Antenna(this Site site, Vector3 foot, float height, Color? color = null)
     {
         var paint = color ?? Steel;
-        site.Pipe(Surface.Metal, paint, foot, foot + new Vector3(0, height, 0), 0.06f, 6, 0.025f);
+        site.Pipe(Surface.Metal, paint, foot, foot + new Vector3(0, height, 0), 0.065f, 6);
         for (var i = 0; i < 3; i++)
         {
             var y = height * (0.62f + i * 0.14f);
             var half = height * (0.09f - i * 0.02f);
-            site.Beam(Surface.Metal, paint, foot + new Vector3(-half, y, 0), foot + new Vector3(half, y, 0), 0.03f);
-        }
-        using var dressing = site.Dressing();
-        for (var i = 0; i < 3; i++)
-        {
-            var around = i * 2.09f + 0.4f;
-            var anchor = foot + new Vector3(MathF.Cos(around), 0, MathF.Sin(around)) * height * 0.3f;
-            site.Beam(Surface.Metal, paint * 0.7f, anchor, foot + new Vector3(0, height * 0.7f, 0), 0.03f);
+            site.Beam(Surface.Metal, paint, foot + new Vector3(-half, y, 0), foot + new Vector3(half, y, 0), 0.13f);
         }
     }
 
