@@ -97,8 +97,11 @@ public static partial class Hud
         var slide = menu.topBarSlide.Object;
         menu.topbarroundText = Outlined(Ui.Heading(slide, "", 56, Theme.Ink, Anchor.Center, "Round")).At(Anchor.Top, 0, -26, 320, 64);
         (menu.playerTopBarName, menu.enemyTopBarName) = (Name("Player", -1, Theme.Ink), Name("Opponent", 1, Theme.Accent));
+        // There may be snow behind the white letters.
+        foreach (var text in (ReadOnlySpan<Text>)[menu.topbarroundText, menu.playerTopBarName, menu.enemyTopBarName])
+            (text.Outline, text.OutlineColor) = (3, Theme.Night.WithAlpha(0.85f));
 
-        // White letters read against any sky; the line below has the colour of that side's health bar.
+        // The line below a name has the colour of that side's health bar.
         Text Name(string name, int side, Color color)
         {
             var line = Ui.Rectangle(slide, color, $"{name}Line").At(Anchor.Top, side * 207, -92, 64, 4);
