@@ -142,6 +142,7 @@ public sealed partial class MultiPlayerCamera
             bulletTrailRenderer.Clear();
         if (rest <= 0.1f && dooncebloodanim)
         {
+            multiplayerScriptRef.playHeadShotVO();
             Strike();
             if (kind == KillCamKind.Trailing)
                 Time.Scale = 0.5f;
@@ -303,7 +304,6 @@ public sealed partial class MultiPlayerCamera
         bulletObj.SetActive(false);
         bulletObj.Position = Vector3.Zero;
         dooncebloodanim = false;
-        multiplayerScriptRef.playHeadShotVO();
         multiplayerScriptRef.playBloodFX(2);
         if (Main.MissionBasedGamePlay)
             CMissionGameManager.instance.currentTarget?.Fall(_ragdoll);

@@ -198,6 +198,7 @@ public sealed class CameraTests
         var (match, eye) = (played.Match, MultiPlayerCamera.instance.Object);
         // During the slow motion that follows the player's own kill.
         Kill(played);
+        match.headShot = true;
         played.Until(() => played.World.Time.Scale < 1);
         Main.playerHealth = 1;
         Main.opponentPower = 100;
@@ -207,6 +208,7 @@ public sealed class CameraTests
         Assert.Equal(1, played.World.Time.Scale);
         Assert.InRange(Vector3.Distance(eye.Position, match.soldierPlayerObj.Position), 7, 9);
         Assert.InRange(Vector3.Distance(match.bloodParticle.Object.Position, match.soldierPlayerObj.Position), 0, 2);
+        Assert.DoesNotContain("HEADSHOT", match.narrator.Clip?.Name ?? "");
 
         // From its first frame on, the second view stands on the player's side of the opponent.
         played.Until(() => Vector3.Distance(eye.Position, match.soldierPlayerObj.Position) > 10);
