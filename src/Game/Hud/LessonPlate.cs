@@ -14,7 +14,7 @@ internal sealed class LessonPlate : Behaviour
     private const float Aside = 0.25f, Below = 0.04f;
 
     /// <summary>The distance from the middle while the scope is up, and the panel's area there: the narrower it is, the higher.</summary>
-    private const float BesideGlass = 0.49f, AreaBesideGlass = 92000;
+    private const float BesideGlass = 0.49f, AreaBesideGlass = 102000;
 
     /// <summary>How far the opponent may come near the panel before it changes sides, as a share of the view's height.</summary>
     private const float Ahead = 0.03f;
