@@ -3,7 +3,6 @@ using System.Numerics;
 using System.Runtime.InteropServices;
 using Vostrel.Desktop;
 using Vostrel.Engine;
-using Vostrel.Game;
 using Vostrel.Game.Content;
 using static Vostrel.Desktop.GraphicsCard;
 using Camera = Vostrel.Engine.Camera;

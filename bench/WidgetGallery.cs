@@ -136,7 +136,6 @@ internal static class WidgetGallery
     private static void AddLanguage(SceneObject row, (string Language, string Heading, string Text, string Action, string Choice) texts)
     {
         var card = Ui.Panel(row, name: texts.Language);
-        card.HasCutCorners = true;
         card.CornerSize = 18;
         card.Corners = Corners.TopRight;
         var inside = Ui.Box(card.Object).Fill(16, 16, 16, 12).Object;

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Vostrel.Desktop;
-using Vostrel.Engine;
 using Vostrel.Game;
 
 // One culture for the whole process: saved dates and messages to other players must read the same everywhere.

@@ -1,5 +1,3 @@
-using System.Text.Json.Nodes;
-
 namespace Vostrel.Services.Tests;
 
 public sealed class SimulatedPlayerTests : IAsyncLifetime

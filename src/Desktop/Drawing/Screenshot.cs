@@ -1,6 +1,5 @@
 using Silk.NET.OpenGL;
 using SkiaSharp;
-using Vostrel.Engine;
 using static Vostrel.Desktop.GraphicsCard;
 using PixelFormat = Silk.NET.OpenGL.PixelFormat;
 using Texture = Vostrel.Engine.Texture;

@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using Silk.NET.OpenGL;
-using Vostrel.Engine;
 using static Vostrel.Desktop.GraphicsCard;
 using Texture = Vostrel.Engine.Texture;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using SDL;
 using Vostrel.Engine;
-using static SDL.SDL3;
 
 namespace Vostrel.Desktop;
 

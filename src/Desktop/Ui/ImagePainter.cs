@@ -9,7 +9,6 @@ namespace Vostrel.Desktop;
 internal sealed class ImagePainter(UiBatch batch, RasterCache cache)
 {
     private const int Rounded = (int)Corners.All;
-    private const int Cut = 16;
     private const int Unblended = 32;
     private const int Backwards = 64;
 
@@ -43,7 +42,7 @@ internal sealed class ImagePainter(UiBatch batch, RasterCache cache)
         {
             var corner = MathF.Min(image.CornerSize * scale, MathF.Min(surface.Size.X, surface.Size.Y) * 0.5f);
             var border = image.Border <= 0 ? 0 : MathF.Max(MathF.Round(image.Border * scale), 1);
-            var kind = (int)image.Corners | (image.HasCutCorners ? Cut : 0) | (image.FillsBackwards ? Backwards : 0);
+            var kind = (int)image.Corners | (image.FillsBackwards ? Backwards : 0);
             quad.Shape += new Vector4(corner, border, isRound ? -image.FillAmount : 0, kind);
             quad.Half = surface.Size * 0.5f;
             quad.Border = UiRenderer.Shade(image.BorderColor, Color.Clear, item.Alpha).ToBytes();

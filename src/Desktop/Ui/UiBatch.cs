@@ -78,13 +78,7 @@ internal sealed class UiBatch : IDisposable
             int kind = int(atShape.w + 0.5);
             int corner = point.y > 0.0 ? (point.x < 0.0 ? 1 : 2) : (point.x > 0.0 ? 4 : 8);
             float size = (kind & corner) != 0 ? atShape.x : 0.0;
-            vec2 beyond = abs(point) - atHalf;
-            if ((kind & 16) != 0)
-            {
-                float box = max(beyond.x, beyond.y);
-                return max(box, (beyond.x + beyond.y + size) * 0.70710678);
-            }
-            vec2 inner = beyond + size;
+            vec2 inner = abs(point) - atHalf + size;
             return min(max(inner.x, inner.y), 0.0) + length(max(inner, 0.0)) - size;
         }
 

@@ -58,9 +58,6 @@ public sealed class Image : Graphic
     public float CornerSize { get; set; }
     public Corners Corners { get; set; } = Corners.All;
 
-    /// <summary>Corners are cut off straight instead of rounded.</summary>
-    public bool HasCutCorners { get; set; }
-
     public float Border { get; set; }
     public Color BorderColor { get; set; } = Color.White;
 

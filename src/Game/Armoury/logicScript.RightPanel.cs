@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vostrel.Engine;
 using static Vostrel.Game.COrvikNetworkManager;
 

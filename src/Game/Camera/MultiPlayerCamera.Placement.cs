@@ -29,7 +29,7 @@ public sealed partial class MultiPlayerCamera
 
     public static void SetCameAngleAgain(bool _val) => notMovedYet = true;
 
-    /// <summary>Among the first matches against the computer, where the opponent stands straight ahead.</summary>
+    /// <summary>Among the first matches against the computer, whose rounds begin with the view straight ahead.</summary>
     private bool IsEarlyMatch =>
         Main.isSinglePlayer && Main.playerStats.totalGamesPlayed < mainScriptRef.easyPositionNumberMatchCount;
 

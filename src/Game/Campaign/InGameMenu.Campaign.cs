@@ -1,5 +1,3 @@
-using Vostrel.Engine;
-
 namespace Vostrel.Game;
 
 // The HUD's views in a mission, where nobody shoots back and there are no rounds.

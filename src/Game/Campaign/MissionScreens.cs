@@ -1,6 +1,5 @@
 using System.Numerics;
 using Vostrel.Engine;
-using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 

@@ -1,5 +1,3 @@
-using Vostrel.Engine;
-
 namespace Vostrel.Game;
 
 // The camera of a mission: it stays in one place and turns within limits.

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vostrel.Engine;
 
 namespace Vostrel.Game;

@@ -1,5 +1,3 @@
-using Vostrel.Engine;
-
 namespace Vostrel.Game;
 
 // What happens once in every launch, after the game data and the player's profile are in.

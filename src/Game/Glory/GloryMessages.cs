@@ -1,5 +1,3 @@
-using Vostrel.Engine;
-
 namespace Vostrel.Game;
 
 // The messages of a Glory room: an envelope, and in it the JSON text of one of the records below.

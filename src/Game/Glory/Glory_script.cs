@@ -1,6 +1,5 @@
 using System.Globalization;
 using Vostrel.Engine;
-using Vostrel.Game.Content;
 using static Vostrel.Game.COrvikNetworkManager;
 
 namespace Vostrel.Game;

@@ -1,5 +1,3 @@
-using Vostrel.Engine;
-
 namespace Vostrel.Game;
 
 /// <summary>Starts a duel against the computer straight away, without the versus screen.</summary>

@@ -1,6 +1,5 @@
 using Vostrel.Engine;
 using Vostrel.Game.Content;
-using static Vostrel.Game.UIPage;
 
 namespace Vostrel.Game;
 

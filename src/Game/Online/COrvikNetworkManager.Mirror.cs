@@ -1,5 +1,4 @@
 using System.Globalization;
-using Vostrel.Engine;
 
 namespace Vostrel.Game;
 

@@ -1,5 +1,3 @@
-using Vostrel.Engine;
-
 namespace Vostrel.Game;
 
 // A player who has been here before may find another copy of the profile on the server: from another computer, or from an earlier day.

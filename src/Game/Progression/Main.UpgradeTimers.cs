@@ -1,5 +1,3 @@
-using Vostrel.Engine;
-
 namespace Vostrel.Game;
 
 // Main's part of the upgrade timers: loading them at the start, and their notifications.

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vostrel.Game;
 
 /// <summary>The first message of a duel: who the player is and what he carries.</summary>

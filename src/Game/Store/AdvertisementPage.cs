@@ -1,6 +1,5 @@
 using System.Globalization;
 using Vostrel.Engine;
-using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 

@@ -1,5 +1,3 @@
-using Vostrel.Engine;
-
 namespace Vostrel.Game.Tests;
 
 public sealed class EarlierVersionTests

@@ -1,5 +1,4 @@
 using Vostrel.Engine;
-using Xunit;
 
 namespace Vostrel.Game.Tests;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Vostrel.Engine;
-using Xunit;
 
 namespace Vostrel.Game.Tests;
 

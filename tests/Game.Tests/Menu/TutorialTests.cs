@@ -1,5 +1,4 @@
 using Vostrel.Engine;
-using Vostrel.Protocol;
 
 namespace Vostrel.Game.Tests;
 

@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Vostrel.Engine;
-using static Vostrel.Game.COrvikNetworkManager;
 
 namespace Vostrel.Game.Tests;
 

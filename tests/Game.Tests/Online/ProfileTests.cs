@@ -1,5 +1,3 @@
-using System.Security.Cryptography;
-using System.Text;
 using Vostrel.Desktop;
 using Vostrel.Engine;
 using static Vostrel.Game.COrvikNetworkManager;

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
 using Vostrel.Engine;
-using Vostrel.Protocol;
 
 namespace Vostrel.Game.Tests;
 

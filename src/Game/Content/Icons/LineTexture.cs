@@ -1,5 +1,4 @@
 using System.Numerics;
-using Vostrel.Engine;
 
 namespace Vostrel.Game.Content;
 

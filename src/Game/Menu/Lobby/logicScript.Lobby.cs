@@ -1,5 +1,3 @@
-using Vostrel.Engine;
-
 namespace Vostrel.Game;
 
 // One frame of the lobby: camera, fog, requests of its buttons, upgrades and rentals.

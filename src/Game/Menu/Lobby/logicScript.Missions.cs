@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using Vostrel.Engine;
-using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 

@@ -1,5 +1,4 @@
 using Vostrel.Engine;
-using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 

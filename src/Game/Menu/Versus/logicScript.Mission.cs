@@ -1,5 +1,3 @@
-using Vostrel.Engine;
-
 namespace Vostrel.Game;
 
 // Starts a mission, which needs no matchmaking.
