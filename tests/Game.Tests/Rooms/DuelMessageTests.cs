@@ -106,7 +106,7 @@ public sealed class DuelMessageTests
             .Order(StringComparer.Ordinal);
         var digest = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', fields))))[..8];
 
-        Assert.Equal((4, "2840f585"), (RoomPlayer.PresentProtocol, digest));
+        Assert.Equal((5, "2840f585"), (RoomPlayer.PresentProtocol, digest));
     }
 
     [Fact]
