@@ -45,12 +45,13 @@ public sealed partial class InGameMenu
             panelBackButtonClicked = false;
             Click();
             match.backButtonPopUp = true;
+            if (Main.MissionBasedGamePlay)
+                quitPopupText.Value = CMissionGameManager.instance.IsWonByLeaving ? ScriptLocalization.Leave_won_mission_ : ScriptLocalization.Leave_mission_;
             // energyDecreText is empty unless the match has cost energy.
-            quitPopupText.Value = Main.MissionBasedGamePlay && CMissionGameManager.instance.IsWonByLeaving
-                ? ScriptLocalization.Leave_won_mission_
-                : match.energyDecreText.Value.Length > 0
-                    ? $"{ScriptLocalization.Leave_match_}\n{ScriptLocalization.Energy_is_spent}"
-                    : ScriptLocalization.Leave_match_;
+            else if (match.energyDecreText.Value.Length > 0)
+                quitPopupText.Value = $"{ScriptLocalization.Leave_match_}\n{ScriptLocalization.Energy_is_spent}";
+            else
+                quitPopupText.Value = ScriptLocalization.Leave_match_;
             quitPopupSettings.Label!.Value = ScriptLocalization.Settings;
             quitPopupYes.Label!.Value = ScriptLocalization.Yes;
             quitPopupNo.Label!.Value = ScriptLocalization.No;

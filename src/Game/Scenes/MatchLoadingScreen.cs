@@ -134,7 +134,7 @@ internal sealed class MatchLoadingScreen : Behaviour, IBackHandler
     private void AddQuestion()
     {
         _question = PageKit.HiddenCanvas("Leave", Order + 1);
-        PageKit.Question(_question, "Leave match?", () => Main.exitToMenu = true, () => _question.SetActive(false), ButtonLook.Secondary);
+        PageKit.Question(_question, Main.MissionBasedGamePlay ? "Leave mission?" : "Leave match?", () => Main.exitToMenu = true, () => _question.SetActive(false), ButtonLook.Secondary);
     }
 
     private Camera Open(Camera eye)
