@@ -38,9 +38,10 @@ internal sealed class LessonPlate : Behaviour
     protected override void LateFrame()
     {
         _group.Alpha = MathF.Min(_group.Alpha + Time.Delta / FadeSeconds, 1);
+        if (!Place() || IsScopeUp)
+            return;
         var ahead = Ahead * World.Screen.Height;
-        var opponent = Menu.OpponentOnScreen + new Vector4(-ahead, 0, ahead, 0);
-        if (!Place() || IsScopeUp || !Overlaps(Object.Rect!.WorldBounds, opponent))
+        if (!Overlaps(Object.Rect!.WorldBounds, Menu.OpponentOnScreen + new Vector4(-ahead, 0, ahead, 0)))
             return;
         _isRight = !_isRight;
         _group.Alpha = 0;
