@@ -94,9 +94,9 @@ public static partial class Hud
         menu.ingameTopBarObj = bar.Object;
         menu.topBarSlide = Ui.Box(bar.Object, "Slide");
         var slide = menu.topBarSlide.Object;
-        menu.topbarroundText = Outlined(Ui.Heading(slide, "", 56, Theme.Ink, Anchor.Center, "Round")).At(Anchor.Top, 0, -26, 320, 64);
+        menu.topbarroundText = Ui.Heading(slide, "", 56, Theme.Ink, Anchor.Center, "Round").At(Anchor.Top, 0, -26, 320, 64);
         (menu.playerTopBarName, menu.enemyTopBarName) = (Name("Player", -1, Theme.Ink), Name("Opponent", 1, Theme.Accent));
-        // There may be snow behind the white letters.
+        // A stronger outline than elsewhere: there may be snow behind the white letters.
         foreach (var text in (ReadOnlySpan<Text>)[menu.topbarroundText, menu.playerTopBarName, menu.enemyTopBarName])
             (text.Outline, text.OutlineColor) = (3, Theme.Night.WithAlpha(0.85f));
 
@@ -106,7 +106,7 @@ public static partial class Hud
             var line = Ui.Rectangle(slide, color, $"{name}Line").At(Anchor.Top, side * 207, -92, 64, 4);
             (line.CornerSize, line.Shadow, line.ShadowColor) = (2, 6, Theme.Night.WithAlpha(0.8f));
             var align = side < 0 ? Anchor.Right : Anchor.Left;
-            return Outlined(Ui.Heading(slide, "", Theme.Large, align: align, name: name)).At(Anchor.Top, side * 310, -42, 270, 40);
+            return Ui.Heading(slide, "", Theme.Large, align: align, name: name).At(Anchor.Top, side * 310, -42, 270, 40);
         }
     }
 }
