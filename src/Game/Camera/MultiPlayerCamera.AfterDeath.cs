@@ -22,6 +22,9 @@ public sealed partial class MultiPlayerCamera
 
     private void UpdateCameraOnPlayer()
     {
+        // Also a frame later: the player may have fired just before he died.
+        if (IsBulletFlying)
+            EndKillCam();
         if (triggerPlayerAnim)
             BeginAfterDeath();
 
@@ -56,8 +59,6 @@ public sealed partial class MultiPlayerCamera
     {
         // The player may have died in the slow motion of a kill cam; the other device plays on meanwhile.
         Time.Scale = 1;
-        if (IsBulletFlying)
-            EndKillCam();
         multiplayerScriptRef.HideAllShadows();
         playInhaleSoundStatus = false;
         multiplayerScriptRef.bulletTrailEnemy.SetActive(false);

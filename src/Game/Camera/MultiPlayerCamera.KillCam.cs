@@ -143,6 +143,7 @@ public sealed partial class MultiPlayerCamera
         if (rest <= 0.1f && dooncebloodanim)
         {
             multiplayerScriptRef.playHeadShotVO();
+            multiplayerScriptRef.playBloodFX(2);
             Strike();
             if (kind == KillCamKind.Trailing)
                 Time.Scale = 0.5f;
@@ -304,7 +305,6 @@ public sealed partial class MultiPlayerCamera
         bulletObj.SetActive(false);
         bulletObj.Position = Vector3.Zero;
         dooncebloodanim = false;
-        multiplayerScriptRef.playBloodFX(2);
         if (Main.MissionBasedGamePlay)
             CMissionGameManager.instance.currentTarget?.Fall(_ragdoll);
         else

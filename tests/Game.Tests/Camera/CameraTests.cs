@@ -191,15 +191,27 @@ public sealed class CameraTests
         Assert.False(soldier.IsIn("standhit") || soldier.IsIn("crouchhit"));
     }
 
-    [Fact]
-    public void AfterDeathItShowsThePlayerThenTheOneWhoFired()
+    /// <summary>The player dies during the slow motion that follows his own kill, or in the very frame in which he fires.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AfterDeathItShowsThePlayerThenTheOneWhoFired(bool hasJustFired)
     {
         using var played = new QuietMatch();
         var (match, eye) = (played.Match, MultiPlayerCamera.instance.Object);
-        // During the slow motion that follows the player's own kill.
-        Kill(played);
+        if (hasJustFired)
+        {
+            played.RaiseScope();
+            Aim(played);
+            Main.opponentHealth = 1;
+            match.fireButtonClicked = true;
+        }
+        else
+        {
+            Kill(played);
+            played.Until(() => played.World.Time.Scale < 1);
+        }
         match.headShot = true;
-        played.Until(() => played.World.Time.Scale < 1);
         Main.playerHealth = 1;
         Main.opponentPower = 100;
         match.AIBodyShot();
