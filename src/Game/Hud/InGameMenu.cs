@@ -261,11 +261,6 @@ public sealed partial class InGameMenu : Behaviour
         if (!delayStartStatus)
             return false;
 
-        // The scope is drawn behind the loading screen, so that its textures are ready when it is first used.
-        multiplayerScriptRef.scopeQuadObj.LocalScale = WideQuad;
-        var isFirst = delayStatusTimer < MatchLoadingScreen.Darkness / 2;
-        multiplayerScriptRef.scopeQuadObj.SetActive(isFirst);
-        inGameScope.Object.SetActive(isFirst);
         if (delayStatusTimer >= StartDelay)
         {
             ResetScope();
@@ -273,6 +268,14 @@ public sealed partial class InGameMenu : Behaviour
         }
         delayStatusTimer += Time.Delta;
         return true;
+    }
+
+    /// <summary>Draws the scope behind the loading screen, so that its textures are ready when it is first used.</summary>
+    internal void WarmUpScope(bool isShown)
+    {
+        multiplayerScriptRef.scopeQuadObj.LocalScale = WideQuad;
+        multiplayerScriptRef.scopeQuadObj.SetActive(isShown);
+        inGameScope.Object.SetActive(isShown);
     }
 
     private void ResetScope()

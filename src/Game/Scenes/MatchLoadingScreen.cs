@@ -11,7 +11,7 @@ namespace Vostrel.Game;
 internal sealed class MatchLoadingScreen : Behaviour, IBackHandler
 {
     /// <summary>Seconds that the screen stays dark while everything is drawn once, so that the match doesn't stutter later.</summary>
-    public const float Darkness = 0.6f;
+    private const float Darkness = 0.6f;
 
     private const int Order = 100;
 
@@ -98,6 +98,7 @@ internal sealed class MatchLoadingScreen : Behaviour, IBackHandler
             return;
         if (_shown == -Darkness)
             _match.WarmUpThermal();
+        _match.inGameMenuRefScript.WarmUpScope(_shown < -Darkness / 2);
         _shown += Time.Delta;
         if (_shown < 0)
             return;

@@ -47,6 +47,8 @@ public sealed class GloryTests : IDisposable
         OpenBattle();
         Assert.True(player.Until(() => Glory.m_bots.Count == 7, 30));
         Assert.Equal(8, Glory.m_players.Select(someone => someone.m_name).Distinct().Count());
+        Assert.True(player.Until(() => MultiplayerScript.instance.Alive() is { doonceloadAfterABSuccess: true }, 30));
+        Assert.True(MultiplayerScript.instance.scopeQuadObj.IsActive, "The first look through the scope waits for its textures.");
         Assert.True(player.Until(() => Main.gamePlayOn && Glory.gloryModePhotonHelper.MayPlay, 30));
         Assert.Equal((100, 4f, 200f), (Main.playerHealth, Main.currentFovSS, MultiplayerScript.instance.distanceOffset));
         Assert.Equal((0, 2f), (Main.fuelCount, MultiplayerScript.instance.ReloadSpeed));
