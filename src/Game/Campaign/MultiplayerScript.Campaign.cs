@@ -70,6 +70,7 @@ public sealed partial class MultiplayerScript
         checkTargetKill();
         updateBullet();
         updateBulletEnemy();
+        StepNearMiss();
         HideGunWhenIdle();
     }
 

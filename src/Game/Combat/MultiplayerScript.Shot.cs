@@ -85,16 +85,14 @@ public sealed partial class MultiplayerScript
             Main.assistWindDistCount = 0;
             missedShotCountContinuos = 0;
         }
-        if (!bulletHitMissOn)
-        {
-            bulletHitMissOn = true;
-            bulletHitDelayCounter = 0;
-            posMissParticle = storedBulletRay.At(50);
-            var opponent = GetOpponentPosition() + Vector3.UnitY;
-            _isNearMiss = Vector3.Cross(storedBulletRay.Direction, opponent - storedBulletRay.Origin).Length() < NearMissDistance;
-        }
+        var opponent = GetOpponentPosition() + Vector3.UnitY;
+        ShowMiss(isNear: Vector3.Cross(storedBulletRay.Direction, opponent - storedBulletRay.Origin).Length() < NearMissDistance);
         SendToPeer(new DuelMessage.Hit(-1, " "));
     }
+
+    /// <summary>Lets the dust rise where the shot lands, a moment later.</summary>
+    private void ShowMiss(bool isNear) =>
+        (bulletHitMissOn, bulletHitDelayCounter, posMissParticle, _isNearMiss) = (true, 0, storedBulletRay.At(50), isNear);
 
     private void Hit(in RayHit hit)
     {

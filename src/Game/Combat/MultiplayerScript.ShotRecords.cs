@@ -181,6 +181,8 @@ public sealed partial class MultiplayerScript
             HitInMission(hit.Object);
             startShootingStatus = false;
         }
+        else
+            ShowMiss(isNear: false);
         HearShotInMission();
     }
 }

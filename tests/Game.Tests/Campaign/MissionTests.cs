@@ -259,6 +259,7 @@ public sealed class MissionTests
         player.Until(() => false, 0.5f);
         Assert.All(Mission.currentMissionObj!.lst_Of_NPC, person => Assert.True(person.CurrentAnimator!.IsIn(Content.People.Running)));
         Assert.Equal("Mission_Fleeing", Mission.Warning);
+        Assert.True(Mission.multiplayerRef.Impact.IsPlaying, "Nobody hears that the container was hit.");
 
         Assert.True(player.Until(() => Mission.hasGameEnded, 15));
         Assert.Equal("Mission_Escaped", Mission.Defeat);
