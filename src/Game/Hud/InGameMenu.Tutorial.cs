@@ -116,6 +116,8 @@ public sealed partial class InGameMenu
             TeachScope();
         else if (tutorialId == TUT_FIRE_BUTTON)
             TeachFiring();
+        if (multiplayerScriptRef is { reload: true, animGun: { } gun })
+            SoundReload(gun);
     }
 
     /// <summary>Notices when the opponent has been found.</summary>
@@ -299,17 +301,13 @@ public sealed partial class InGameMenu
     private void StepTaughtReload()
     {
         var match = multiplayerScriptRef;
-        if (match.animGun is not { } gun)
+        if (match.animGun == null || Eye.FieldOfView <= 4 || gunReloadAnimOn)
             return;
-        if (Eye.FieldOfView > 4 && !gunReloadAnimOn)
-        {
-            gunReloadAnimOn = true;
-            match.GetPlayerGunModel()?.SetActive(true);
-            PlayGun(match.GET_RELOAD);
-            Hide(match.scopeQuadObj, tutorialMajorCanvas, inGameScopeCanvas.Object);
-            EndFiringLesson();
-        }
-        SoundReload(gun);
+        gunReloadAnimOn = true;
+        match.GetPlayerGunModel()?.SetActive(true);
+        PlayGun(match.GET_RELOAD);
+        Hide(match.scopeQuadObj, tutorialMajorCanvas, inGameScopeCanvas.Object);
+        EndFiringLesson();
     }
 
     private void EndFiringLesson()

@@ -101,6 +101,23 @@ public sealed class SoundTimingTests
         Assert.Equal(1, snaps);
     }
 
+    [Fact]
+    public void InTheFirstLessonTheReloadIsHeardToo()
+    {
+        using var run = new GameRun();
+        run.World.UsesBackgroundWork = false;
+        GameProgram.Start(run.World, "Duel");
+        run.World.Scenes.Loaded += (_, _) => Main.tutorialOn = Main.tutorialFirstPlayOn = true;
+        var player = new ScriptedPlayer(run.World);
+        Assert.True(player.Until(() => MultiplayerScript.instance.Alive() is { scopeStatus: true }, 60));
+        player.Target = null;
+        // As after a shot that misses.
+        MultiplayerScript.instance.UpdateCapacity();
+        player.Until(() => Listen(player) && !MultiplayerScript.instance.reload, 10);
+        string[] reload = ["BoltOpen", "MagazineOut", "MagazineIn", "BoltHome"];
+        Assert.Equal(reload, _heard.Select(sound => sound.Name).Intersect(reload));
+    }
+
     private float StartOf(string name) => _heard.Find(sound => sound.Name.Contains(name, StringComparison.Ordinal)).At;
 
     /// <summary>Notes each sound as it begins; a delayed one only when it is heard.</summary>
