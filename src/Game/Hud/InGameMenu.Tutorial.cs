@@ -192,8 +192,13 @@ public sealed partial class InGameMenu
         DrawCrossHair();
         tutorialScaleButtonFactor += Time.Delta;
         Show(inGamePopupCanvas);
-        if (!multiplayerScriptRef.reload)
-            Show(panelScopeButtonObj);
+        if (multiplayerScriptRef.reload)
+        {
+            // There is no button to hint at. The hint starts anew with the loaded rifle.
+            (tutorialScaleButtonFactor, doOnceForFireTutorial) = (0, false);
+            return;
+        }
+        Show(panelScopeButtonObj);
 
         if (animPlaying && !IsRaisingGun)
             BeginFiringLesson();

@@ -311,7 +311,10 @@ public sealed class DuelTests
         Assert.InRange(Vector2.Distance(cross, new(shot.X, shot.Y)), 0, 0.5f);
         // After a miss, the hint comes back once the rifle is reloaded.
         Assert.True(player.Until(() => !hud.tutorialMajorCanvas.IsActive, 20));
+        run.Step(2);
+        Assert.False(hud.inGameScopeCanvas.Object.IsActive, "A light glows where there is no button.");
         Assert.True(player.Until(() => hud.tutorialId == hud.TUT_FIRE_BUTTON && hud.tutorialMajorCanvas.IsActive, 20));
+        Assert.True(hud.inGameScopeCanvas.Object.IsActive);
 
         player.Target = "Head";
         Assert.True(player.Until(() => hud.delayScopeDisplay, 60));
