@@ -106,8 +106,6 @@ public sealed partial class InGameMenu
         if (_scopeViewClicked && !match.reload && !fromScopeToBino && Main.playerHealth >= 1 && Main.opponentHealth >= 1)
         {
             _scopeViewClicked = false;
-            PlayAtCamera(match.sound_scope);
-            PlayAtCamera(match.sound_scorezoom);
             RaiseGun();
         }
         HandleBackButton();
@@ -261,6 +259,8 @@ public sealed partial class InGameMenu
 
     private void RaiseGun()
     {
+        PlayAtCamera(multiplayerScriptRef.sound_scope);
+        PlayAtCamera(multiplayerScriptRef.sound_scorezoom);
         PlayGun(multiplayerScriptRef.GET_IDLE_TO_AIM);
         animPlaying = true;
     }

@@ -368,6 +368,8 @@ public sealed class DuelTests
         Assert.True(way.Position.X < run.World.Screen.Width * 0.4f);
 
         match.inGameMenuRefScript.handleScopeButton();
+        run.Step();
+        Assert.True(match.sound_scorezoom.IsPlaying, "The rifle comes up in silence.");
         Assert.True(player.Until(() => match.scopeStatus, 5));
         Assert.False(match.pointerObj.IsActive || way.IsActive);
         run.Step(60);
