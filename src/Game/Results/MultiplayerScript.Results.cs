@@ -114,7 +114,7 @@ public sealed partial class MultiplayerScript
             hud.panelSteadyPillButtonObj, hud.targetEliminatedObject, hud.playerHealthBarObj, hud.enemyHealthBarObj,
             hud.inGameScope.Object, hud.scopeUpgradesCanvas, hud.inGamePopupCanvas, hud.intelCanvas.Object,
             hud.crossHairRI.Object, hud.windDistanceAnimObj, energyDecreText.Object, hud.quitPopupObject,
-            hud.multiplayerDisconnectedObj,
+            hud.multiplayerDisconnectedObj, hud.settingsPage,
         ];
         foreach (var item in shown)
             item.SetActive(false);

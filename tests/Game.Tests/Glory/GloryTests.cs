@@ -109,8 +109,10 @@ public sealed class GloryTests : IDisposable
         Assert.True(player.Until(() => Glory.m_UIManager.Notice.Value.StartsWith(ScriptLocalization.You_got_killed), 10));
     }
 
-    [Fact]
-    public void WhoeverIsStillAskedWhetherToLeaveSeesTheResultWithoutTheQuestion()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheResultClosesTheQuestionWhetherToLeaveAndTheSettings(bool opensSettings)
     {
         _run.Main.gloryDuration = 10;
         var player = new ScriptedPlayer(_run.World) { Target = null };
@@ -120,9 +122,11 @@ public sealed class GloryTests : IDisposable
         var hud = MultiplayerScript.instance.inGameMenuRefScript;
         hud.handleBackButton();
         Assert.True(player.Until(() => hud.quitPopupObject.IsActive, 5));
+        if (opensSettings)
+            hud.OpenSettings();
 
         Assert.True(player.Until(() => Main.GetIsResultScreenOn(), 30));
-        Assert.False(hud.quitPopupObject.IsActive);
+        Assert.False(hud.quitPopupObject.IsActive || hud.settingsPage.IsActive);
         // The place falls silent, too: its sounds would start again after five seconds.
         Assert.False(player.Until(() => MultiplayerScript.instance.sound_desertlow.IsPlaying, 7));
     }
