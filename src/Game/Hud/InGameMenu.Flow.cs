@@ -334,7 +334,8 @@ public sealed partial class InGameMenu
         if (!Main.buyUpgradeTutorialOn || !showTutorialTip)
             return;
 
-        Show(tutorialMajorCanvasRifle);
+        // Once somebody has been killed, the advice comes too late.
+        tutorialMajorCanvasRifle.SetActive(!ShowsKill);
         if (!doOnceSpotEnemy)
         {
             doOnceSpotEnemy = true;
