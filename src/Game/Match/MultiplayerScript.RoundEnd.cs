@@ -10,7 +10,8 @@ public sealed partial class MultiplayerScript
         Log.Write("==== RESETTING GAME ====");
         Time.Scale = 1;
         EndConsumables();
-        doubleTapStatus = false;
+        // A Glory match can end during a reload, whose last sound would be heard on the result page.
+        doubleTapStatus = reload = false;
         roundOverStatus = true;
 
         roundCount++;
