@@ -25,6 +25,8 @@ public sealed class QuitPopUpPage : UIPage
 
     protected override void Enabled()
     {
+        // The last answer may have been a yes that was taken back within its second.
+        (shouldQuit, QuitTimer) = (false, 0);
         if (!m_UIManager!.isShowingPage(EUIPageId.ProfilePage))
             return;
         isProfilePageOn = true;

@@ -153,6 +153,12 @@ public sealed class MenuTests : OnlineTest
         using var run = Enter();
         Until(run, () => !Menu.loadingCanvas.Object.IsActive);
         Assert.True(HitEscape(EUIPageId.QUIT_PAGE));
+        // Escape takes back a yes, also for the next time that the question is asked.
+        ShownButton("Yes").Press();
+        Assert.False(HitEscape(EUIPageId.QUIT_PAGE));
+        Assert.True(HitEscape(EUIPageId.QUIT_PAGE));
+        run.Step(100);
+        Assert.False(run.World.IsQuitting);
         Assert.False(HitEscape(EUIPageId.QUIT_PAGE));
 
         Press("Settings");
