@@ -112,7 +112,10 @@ public sealed partial class logicScript
             return;
         var price = UpgradeTimers.PremiumCurrencyData[timer];
         if (price >= MinPriceToConfirm && price <= Main.GetTotalCash())
+        {
+            Click();
             InstantUpgradeDialog.Open(timer, InstantBuy);
+        }
         else
             InstantBuy();
     }

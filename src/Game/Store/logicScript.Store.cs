@@ -110,6 +110,8 @@ public sealed partial class logicScript
             BuyCoinsButton();
         if (inappCanvas is not { Object.IsActive: true })
             return;
+        // A price has no click of its own: what it buys is heard instead.
+        Click();
         inappGoldBuyText.SetActive(true);
         showInsufficientPopup = addCoinStatus = true;
     }

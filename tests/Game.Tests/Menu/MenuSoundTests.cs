@@ -93,7 +93,9 @@ public sealed class MenuSoundTests : IDisposable
         Open();
         var driver = new MenuDriver(_run);
         driver.Wait(3);
-        foreach (var name in (string[])["Armory", "Back", "Upgrades", "Back", "Gear", "Back", "Gear", "Duel", "Back"])
+        // A price that the player can't pay leads to the store.
+        Main.SetTotalCoins(0);
+        foreach (var name in (string[])["Armory", "Back", "Upgrades", "Back", "Gear", "Back", "Gear", "Price", "Back", "Duel", "Back"])
         {
             driver.Click(name);
             var (clicks, times) = (0, new[] { float.MaxValue, float.MaxValue });
