@@ -131,7 +131,11 @@ public sealed partial class logicScript
         if (Main.purchaseCoinFeedback)
             FeedbackInAppPops.instance.triggerCoins(Main.purchaseCoinFeedbackValue);
         if (Main.purchaseGoldFeedback)
+        {
             FeedbackInAppPops.instance.triggerGold(Main.purchaseGoldFeedbackValue);
+            // Coins are heard when they reach their counter.
+            purchase_other_sfx.Play();
+        }
         Main.purchaseCoinFeedback = Main.purchaseGoldFeedback = false;
         Main.purchaseCoinFeedbackValue = Main.purchaseGoldFeedbackValue = 0;
     }

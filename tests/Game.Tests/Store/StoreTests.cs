@@ -45,6 +45,7 @@ public sealed class StoreTests : OnlineTest
         Until(run, () => Page("Bought") != null);
         run.Step(3);
         Assert.Equal((60, 1, false), (Main.GetTotalCash(), Main.playerStats.GetTotalIAPs(), Menu.inappPanel.IsActiveSelf));
+        Assert.True(Menu.purchase_other_sfx.IsPlaying);
 
         // The play money doesn't pay for a larger pack as well, until some days have been played.
         Assert.Equal(1000 - 199, PlayMoney.Cents);
