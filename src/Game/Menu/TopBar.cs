@@ -39,10 +39,13 @@ internal static class TopBar
 
     private static void AddRank(logicScript menu, SceneObject bar)
     {
-        Ui.Hotspot(bar, menu.OnNewProfileClick, "Profile").At(Anchor.TopLeft, 0, 0, 456, BadgeSize + 24).Object.Add<LessonGate>();
+        var profile = Ui.Hotspot(bar, menu.OnNewProfileClick, "Profile").At(Anchor.TopLeft, 0, 0, 456, BadgeSize + 24);
+        profile.Object.Add<LessonGate>();
         // Keeps rank and experience legible in front of whatever the camera sees.
         var plate = Ui.Rectangle(bar, Theme.Surface, "Plate").At(Anchor.TopLeft, 0, 0, 456, BadgeSize + 24);
         (plate.CornerSize, plate.Border, plate.BorderColor) = (Theme.CornerSize, 1.5f, Theme.Line);
+        // It covers the button, so it lights up in its place.
+        (profile.Face, profile.HoverBorder) = (plate, Theme.Accent);
         var line = Ui.Row(plate.Object, 6).Pad(12, 8).Object;
         menu.topBarRankIconTexture = Ui.Picture(PageKit.Place(line, BadgeSize), null, name: "Badge").Fill(bottom: -14, top: -14);
         var texts = Ui.Column(line, 0, "Texts").Sized(320, 0).Object;
