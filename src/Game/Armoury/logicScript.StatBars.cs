@@ -247,6 +247,8 @@ public sealed partial class logicScript
             return;
         rifleBarCostButton.Object.SetActive(true);
         rifleBarCostButton.IsInteractable = !IsShownGunLocked;
+        // There it says "Equipped", and there is nothing to press.
+        rifleBarCostButton.IsEnabled = gunSelectionIndex != Main.currentEquippedGunId;
     }
 
     private void HideRifleBar()

@@ -23,6 +23,8 @@ internal static class LobbyPanels
 
         var stats = Ui.Column(panel, 4, "Stats").Sized(400, Stats * StatHeight + (Stats - 1) * 4).Object;
         AddStats(menu, stats);
+        // The bars are sliders, but only show a value.
+        stats.Add<CanvasGroup>(group => group.TakesPointer = false);
         MedalCase.Add(panel, stats);
         AddLocks(menu, panel);
 
