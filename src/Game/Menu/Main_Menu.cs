@@ -34,6 +34,7 @@ public sealed class Main_Menu : UIPage
         // Another page is about to open here.
         if (logicScript.instance!.IsPageButtonBusy)
             return true;
+        logicScript.Click();
         m_UIManager!.ShowPage(EUIPageId.QUIT_PAGE);
         return true;
     }

@@ -1,4 +1,5 @@
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
@@ -32,8 +33,11 @@ public sealed partial class logicScript : Behaviour
     {
         if (instance.Alive() is { } menu)
             menu.primaryClickSound.Play();
-        else
-            MultiplayerScript.instance.Alive()?.inGameMenuRefScript.Alive()?.Click();
+        else if (MultiplayerScript.instance.Alive()?.inGameMenuRefScript.Alive() is { } hud)
+            hud.Click();
+        else if (!SoundSwitch.Effects.IsTurnedOff)
+            // The start has dialogs, too.
+            World.Current.Sound.PlayOnce(Sounds.Click, default);
     }
 
     public void SetMenuState(int _stateId)

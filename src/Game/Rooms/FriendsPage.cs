@@ -92,8 +92,8 @@ internal static class FriendsPage
         (field.TakesDigitsOnly, field.MaxLength) = (true, CodeLength);
         (field.Label!.Size, field.Label.LetterSpacing) = (64, 0.2f);
         field.Ended += _ => page.OnEndEditRoomCode();
-        field.Submitted += _ => page.OnJoinRoomClick();
         PageKit.Spring(panel);
-        PageKit.Button(panel, "Join room", page.OnJoinRoomClick, ButtonLook.Primary).Sized(0, 100);
+        var join = PageKit.Button(panel, "Join room", page.OnJoinRoomClick, ButtonLook.Primary).Sized(0, 100);
+        field.Submitted += _ => join.Press();
     }
 }

@@ -49,8 +49,13 @@ internal static class NameEntryPage
             var line = PageKit.Line(panel, term, 60);
             var names = PageKit.Label(line, "", Theme.Small, Theme.Muted, Anchor.Right);
             var choice = Ui.Toggle(line, "").Sized(40, 40);
+            choice.Clicked += logicScript.Click;
             // The words beside the box choose as well.
-            line.Add<PointerArea>(area => area.Clicked += () => choice.IsOn = true);
+            line.Add<PointerArea>(area =>
+            {
+                area.Clicked += logicScript.Click;
+                area.Clicked += () => choice.IsOn = true;
+            });
             return (names, choice);
         }
     }
@@ -66,6 +71,7 @@ internal static class NameEntryPage
 
         public bool GoBack()
         {
+            logicScript.Click();
             if (Menu.popupErrorForNameEntry.IsActive)
                 Menu.handleNameEntryPopup();
             else
