@@ -65,6 +65,12 @@ public sealed class DeleteProfilePage : UIPage
     protected override void Enabled() =>
         CommonNoInternetDialog.instance.Alive()?.SetRetry(NETWORK_CALLID.DELETE_PROFILE_SETTINGS, onYesClick);
 
-    /// <summary>Escape does nothing once the deletion has begun.</summary>
-    public override bool GoBack() => deletingProfileObj.IsActive;
+    /// <summary>Escape does nothing while the deletion runs. Afterwards it presses OK, the only answer.</summary>
+    public override bool GoBack()
+    {
+        if (!deletingProfileObj.IsActive)
+            return false;
+        Object.GetAllBelow<Button>().Find(button => button is { IsDefault: true, IsRunning: true })?.Press();
+        return true;
+    }
 }

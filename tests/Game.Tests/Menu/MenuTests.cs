@@ -274,6 +274,8 @@ public sealed class MenuTests : OnlineTest
         Assert.Equal(isDeletion, IsDialogUp);
         Dialog.OnGoOnClick();
         Assert.Equal(isDeletion, page.profileNotDeletedObj.IsActive);
+        // Escape presses its OK.
+        Assert.Equal((isDeletion, false), (page.GoBack(), page.profileNotDeletedObj.IsActive));
     }
 
     [Fact]
