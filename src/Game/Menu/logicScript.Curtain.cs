@@ -41,6 +41,9 @@ public sealed partial class logicScript
         doonceLoadingcanvas = true;
         World.Sound.IsPaused = false;
         GreetWithSound();
+        // A lesson that has begun behind the curtain types its words again, now that they can be seen.
+        if (tutorialBarCanvas.Object.IsActive)
+            Teach(_lesson);
         World.Tweens.Value(1, 0, CoverSeconds, alpha => loadingCanvas.Alpha = alpha, Object)
             .Ease(Ease.InOutQuad)
             .Then(() =>

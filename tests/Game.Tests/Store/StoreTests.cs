@@ -392,6 +392,10 @@ public sealed class StoreTests : OnlineTest
         run.Main.adMobManager.ShowAds(false);
         Pass(run, 5);
         Assert.Equal(0, Main.fuelCount);
+        while (Menu.IsCurtainDown)
+            run.Step();
+        run.Step(10);
+        Assert.InRange(Menu.tutorialBarText.Value.Length, 1, 10);
         Pass(run, 10);
 
         Assert.Equal((25, false, 1), (Main.fuelCount, Menu.energyTutorialOn, run.Settings.GetInt("EnergyTutorial")));
