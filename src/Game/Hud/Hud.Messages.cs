@@ -79,6 +79,7 @@ public static partial class Hud
             Ui.Rectangle(plate, Theme.Accent, "Mark").At(Anchor.Left, 14, 0, 5, 118).CornerSize = 2.5f;
             var text = Ui.Label(plate, "", Theme.Large, name: "Text").Fill(38, 8, 20, 8);
             (text.Wraps, text.MinSize) = (true, Theme.Body);
+            InGameMenu.AddTypingSound(area);
             return (area, panel, text);
         }
     }

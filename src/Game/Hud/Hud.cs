@@ -48,7 +48,6 @@ public static partial class Hud
     {
         menu.primaryClickSound = Sound("PrimaryClick", Sounds.Click);
         menu.secondaryClick = Sound("SecondaryClick", Sounds.SoftClick);
-        InGameMenu.AddTypingSound(root);
 
         AudioSource Sound(string name, AudioClip clip) => new SceneObject(name, root).Add<AudioSource>(source => source.Clip = clip);
     }

@@ -214,6 +214,7 @@ public sealed class ButtonTests
     {
         using var played = new QuietMatch();
         played.Play(1);
+        played.Hud.tutorialMajorCanvas.SetActive(true);
         InGameMenu.setText_Animated(played.Hud.tutorialMajorText, new string('a', 100), 0.02f);
         played.Press(Key.Escape);
         Assert.True(played.Hud.quitPopupObject.IsActive);

@@ -120,6 +120,13 @@ public sealed class HudTests
         played.RaiseScope();
         Assert.True(played.Hud.tutorialMajorCanvas.IsActive);
         Assert.InRange(played.Hud.tutorialMajorText.Object.Parent!.Rect!.WorldBounds.Z, 0, 840 - 0.48f * 1050);
+        Assert.True(IsTyping());
+
+        played.Hud.handleScopeOutButton();
+        played.Play(0.1f);
+        Assert.False(played.Hud.tutorialMajorCanvas.IsActive || IsTyping());
+
+        bool IsTyping() => played.World.Sound.Voices.Any(voice => voice.IsPlaying && voice.Clip == Content.Sounds.Typing);
     }
 
     [Fact]
