@@ -32,6 +32,6 @@ public sealed partial class InGameMenu
                 continue;
             world.Tweens.Call(length * delay + 0.01f, () => textObj.Value = newText[..length], label);
         }
-        world.Tweens.Call(newText.Length * delay, () => sound?.Stop());
+        world.Tweens.Call(newText.Length * delay, () => sound?.Stop(), label);
     }
 }

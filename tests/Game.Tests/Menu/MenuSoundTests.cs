@@ -66,7 +66,10 @@ public sealed class MenuSoundTests : IDisposable
     public void ALessonIsHeardWhileItIsTypedAndItsBarIsShown()
     {
         Open();
+        // Broken off by the next one, which takes longer than a second.
+        Menu.Teach("Tutorial_10");
         Menu.Teach("Tutorial_14");
+        Play(1);
         Assert.True(IsHeard(Sounds.Typing));
         Menu.tutorialBarCanvas.Object.SetActive(false);
         Assert.False(IsHeard(Sounds.Typing));
