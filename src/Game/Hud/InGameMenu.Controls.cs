@@ -8,8 +8,14 @@ public sealed partial class InGameMenu
     /// <summary>Notches of the wheel that move the scope. A trackpad reports far smaller ones, also when a finger only trembles.</summary>
     private const float WheelForScope = 0.5f;
 
+    /// <summary>Seconds after a page has closed in which a click doesn't fire: many people double-click.</summary>
+    private const float PageRest = 0.5f;
+
     /// <summary>Notches in one direction that haven't moved the scope yet.</summary>
     private float _wheelTurned;
+
+    /// <summary>What is left of <see cref="PageRest"/>.</summary>
+    private float _pageRest;
 
     /// <summary>The pointer aims: nothing in the window waits for a click.</summary>
     private bool IsAiming => multiplayerScriptRef.Phase is MatchPhase.Banner or MatchPhase.Play or MatchPhase.Kill
@@ -28,13 +34,14 @@ public sealed partial class InGameMenu
         var input = World.Input;
         // Alt or Ctrl frees the pointer. Ctrl is there because many desktops use clicks with Alt to move windows.
         input.WantsCapture = IsAiming && !input.IsHeld(Key.Alt) && !input.IsHeld(Key.Control);
+        _pageRest = IsAiming ? Math.Max(_pageRest - Time.RealDelta, 0) : PageRest;
         if (!MayAct)
             return;
 
         var wheel = ReadWheel();
         if (match.currentViewId == match.SCOPE_VIEW)
         {
-            if (input.IsPressed(Key.Space) || input.WantsCapture && input.IsButtonDown(0) && World.Time.RealNow > _answeredAt + AnswerRest)
+            if (input.IsPressed(Key.Space) || input.WantsCapture && input.IsButtonDown(0) && _pageRest == 0)
                 handleFireButton();
             if (input.IsButtonDown(1) || wheel < 0)
                 handleScopeOutButton();

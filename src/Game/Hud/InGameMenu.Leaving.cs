@@ -9,11 +9,6 @@ public sealed partial class InGameMenu
     /// <summary>Index of the soldier's child that the rings follow.</summary>
     private const int AimAnchor = 8;
 
-    /// <summary>Seconds after an answer in which a click doesn't fire: many people double-click.</summary>
-    private const double AnswerRest = 0.5;
-
-    private double _answeredAt = double.NegativeInfinity;
-
     public SceneObject panelBackButtonObj = null!;
 
     // Presses that wait for the binocular view.
@@ -125,7 +120,6 @@ public sealed partial class InGameMenu
     private void CloseQuitPopup()
     {
         multiplayerScriptRef.backButtonPopUp = false;
-        _answeredAt = World.Time.RealNow;
         Hide(quitPopupObject);
         Click();
     }

@@ -252,14 +252,21 @@ public sealed class ButtonTests
         if (!comes)
             return;
 
-        // The second half of a double click on the answer is no shot.
-        foreach (var shots in (ReadOnlySpan<int>)[0, 1])
+        // The second half of a double click on the answer is no shot, nor on the button that closes the settings.
+        Assert.Equal(0, ShotsAfterClick());
+        played.Hud.OpenSettings();
+        played.Play(1);
+        played.Press(Key.Enter);
+        Assert.Equal(0, ShotsAfterClick());
+        Assert.Equal(1, ShotsAfterClick());
+
+        int ShotsAfterClick()
         {
             played.World.Input.SetButton(0, true);
             played.Play(0.1f);
             played.World.Input.SetButton(0, false);
             played.Play(2);
-            Assert.Equal(shots, played.Match.thisLevelShotsFiredCount);
+            return played.Match.thisLevelShotsFiredCount;
         }
     }
 

@@ -67,7 +67,7 @@ public sealed class SecondMatchTests
             .. FieldsOf(nameof(MultiPlayerCamera), "_camPosTowardsBullet bulletfov bulletfxtransitiontime dooncebloodanim effectTimer gobackafterkill killCamBulletAngle"),
             .. FieldsOf(nameof(MultiPlayerCamera), "_fall _ragdoll _rise moveYPosCameraUp toggleCam2 toggleCam3 whichBulletCamToChoose xpositive xnearpos znearpos yCamVal zCamVal zposbulletcam2"),
             // A few frames more or less.
-            .. FieldsOf(nameof(Main), "commonMatchTimerCounter steadyPillTimeCounter"), "MultiplayerScript.roundCenterWaitTimer",
+            .. FieldsOf(nameof(Main), "commonMatchTimerCounter steadyPillTimeCounter"), "MultiplayerScript.roundCenterWaitTimer", "InGameMenu._pageRest",
         ],
         "search" or "Glory" =>
         [
