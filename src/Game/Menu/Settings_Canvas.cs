@@ -142,7 +142,7 @@ public sealed class Settings_Canvas : Behaviour
         GFXText.Says(LevelTerms[newValue]);
     }
 
-    private void ShowAim() =>
+    internal void ShowAim() =>
         AimText.Value = Numbers.Exact(Stored.GetFloat(MultiPlayerCamera.SensitivityKey, 1), 1);
 
     private static void Show(Slider slider, SoundSwitch sound) => slider.Value = sound.IsOn ? 1 : 0;

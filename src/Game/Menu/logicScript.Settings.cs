@@ -54,6 +54,7 @@ public sealed partial class logicScript
         foreach (var row in StatRows)
             row.Forget();
         LanguageText.RefreshAll();
+        settingsCanvas.Object.Get<Settings_Canvas>()!.ShowAim();
         if (tutorialBarCanvas.Object.IsActive)
             Teach(_lesson);
         // If the button says something else now, the next frame writes that again.
