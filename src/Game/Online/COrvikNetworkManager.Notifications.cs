@@ -122,7 +122,7 @@ public sealed partial class COrvikNetworkManager
             if (kind == "1")
                 Main.EarnCoins(amount);
             else
-                Main.SetTotalCash(Main.GetTotalCash() + amount);
+                Main.EarnCash(amount);
         }
     }
 

@@ -34,6 +34,13 @@ public sealed partial class Main
         totalCashChanged = true;
     }
 
+    /// <summary>Pays cash to the player, and adds it to the profile's total earnings.</summary>
+    internal static void EarnCash(int amount)
+    {
+        SetTotalCash(GetTotalCash() + amount);
+        playerStats.SetTotalEarningsPremium(playerStats.GetTotalEarningsPremium() + amount);
+    }
+
     public static int GetTotalPills() => Stored.GetInt("totalPills");
 
     public static void SetTotalPills(int value)

@@ -124,7 +124,7 @@ public sealed partial class NewAchievements
         tier.Fulfil();
         var reward = type + 1;
         multiplayerScriptRef.Alive()?.PlayDisplayNotification(reward, achvId);
-        Main.SetTotalCash(Main.GetTotalCash() + reward);
+        Main.EarnCash(reward);
     }
 
     /// <summary>Starts a streak from 0 again; other missions keep their counters.</summary>

@@ -35,9 +35,7 @@ internal static class RankReward
         var cash = steps * (Main.instance.rankUpGoldMultiplier is not 0 and var perCash ? perCash : RankCash)
             + Main.rankUpGoldBonus * (isDouble ? 2 : 1);
         Main.EarnCoins(coins);
-        Main.SetTotalCash(Main.GetTotalCash() + cash);
-        var stats = Main.playerStats;
-        stats.SetTotalEarningsPremium(stats.GetTotalEarningsPremium() + cash);
+        Main.EarnCash(cash);
         return (coins, cash);
     }
 }

@@ -90,6 +90,7 @@ public sealed class DailyBonusTests
         }
 
         Assert.Equal((2 * 138750, 2 * 81, 2 * 18, 2 * 22), (Main.GetTotalCoins(), Main.GetTotalCash(), Main.GetTotalPills() - pills, Main.GetTotalThermalOwned() - thermal));
+        Assert.Equal((2 * 138750, 2 * 81), (Main.playerStats.GetTotalEarningsSoft(), Main.playerStats.GetTotalEarningsPremium()));
     }
 
     [Theory]

@@ -52,6 +52,6 @@ internal readonly record struct BonusDay(int Thermal = 0, int Pills = 0, int Coi
         if (Coins > 0)
             Main.EarnCoins(Coins);
         if (Cash > 0)
-            Main.SetTotalCash(Main.GetTotalCash() + Cash);
+            Main.EarnCash(Cash);
     }
 }
