@@ -64,12 +64,13 @@ public sealed partial class logicScript
         Main.logEvent($"DAILYBONUSCLAIM_ON_DAY_{day}", 0);
     }
 
-    /// <summary>Makes gold or pills fly to their counter on days without coins. Coins fly by themselves when their balance changes.</summary>
+    /// <summary>Lets a day without coins be heard, and its gold or pills fly to their counter. Coins do both when their balance changes.</summary>
     private void FlyBonus(BonusDay reward)
     {
         var start = new Vector3(World.Screen.Center, 0);
-        if (reward.Coins > 0)
+        if (reward.Coins > 0 || reward == default)
             return;
+        World.Tweens.Call(FlightSeconds, purchase_other_sfx.Play, Object);
         if (reward.Cash > 0)
             textPops.triggerGold(start, topBarCurrencyText.Object.Parent!.Position, reward.Cash);
         else if (reward.Pills > 0)
