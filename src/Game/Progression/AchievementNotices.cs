@@ -38,7 +38,7 @@ internal sealed class AchievementNotices : Behaviour
 
     private static AchievementNotices Build()
     {
-        var canvas = Ui.Canvas("Achievements", 90);
+        var canvas = Ui.Canvas("Achievements", Toast.Order);
         canvas.TakesPointer = false;
         canvas.Object.KeepAcrossScenes();
         return canvas.Object.Add<AchievementNotices>(notices =>

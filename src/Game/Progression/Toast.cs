@@ -8,7 +8,7 @@ internal static class Toast
     public const float Seconds = 4;
 
     /// <summary>A loading screen doesn't hide it.</summary>
-    private const int Order = 105;
+    public const int Order = 105;
 
     private const float Width = 620, Height = 92, Slide = 0.3f, Gap = 16;
 
