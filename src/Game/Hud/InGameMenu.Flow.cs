@@ -90,7 +90,7 @@ public sealed partial class InGameMenu
         if (!Main.GetIsResultScreenOn())
         {
             StepReconnecting();
-            if (Main.displayOpponentDisconnectedMsg)
+            if (Main.displayOpponentDisconnectedMsg && !Main.exitToMenu)
                 ShowOpponentGone();
             if (Main.displayPlayerDisconnectedMsg)
                 ShowConnectionLost();
@@ -143,7 +143,8 @@ public sealed partial class InGameMenu
 
     private void ShowOpponentGone()
     {
-        if (IsFriendsDuelWithoutShot)
+        // A friend who leaves without an answer to the request for a rematch has declined it.
+        if (IsFriendsDuelWithoutShot && Main.readyForRematch == Main.opponentReadyForRematch)
         {
             ReturnToFriends();
             return;

@@ -142,6 +142,9 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         players.Pass(1);
         Bo.Do(_ => MultiplayerScript.instance.handleResultsPanelNext());
         players.Until(() => Ada.Ask(_ => logicScript.instance.Alive() != null));
+        // She doesn't wait for his return.
+        players.Pass(1);
+        Assert.Equal(logicScript.MENU_STATE_UPGRADES, Ada.Ask(_ => logicScript.instance!.menuState));
         players.GoToMenu();
 
         Ada.Do(run =>
