@@ -40,13 +40,14 @@ public sealed partial class InGameMenu
             panelBackButtonClicked = false;
             Click();
             match.backButtonPopUp = true;
+            var question = mainScriptRef.isPlayingWithFriend() ? ScriptLocalization.Leave_friendly_match_ : ScriptLocalization.Leave_match_;
             if (Main.MissionBasedGamePlay)
                 quitPopupText.Value = CMissionGameManager.instance.IsWonByLeaving ? ScriptLocalization.Leave_won_mission_ : ScriptLocalization.Leave_mission_;
             // energyDecreText is empty unless the match has cost energy.
             else if (match.energyDecreText.Value.Length > 0)
-                quitPopupText.Value = $"{ScriptLocalization.Leave_match_}\n{ScriptLocalization.Energy_is_spent}";
+                quitPopupText.Value = $"{question}\n{ScriptLocalization.Energy_is_spent}";
             else
-                quitPopupText.Value = ScriptLocalization.Leave_match_;
+                quitPopupText.Value = question;
             quitPopupSettings.Label!.Value = ScriptLocalization.Settings;
             quitPopupYes.Label!.Value = ScriptLocalization.Yes;
             quitPopupNo.Label!.Value = ScriptLocalization.No;

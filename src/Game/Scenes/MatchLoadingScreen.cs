@@ -135,7 +135,8 @@ internal sealed class MatchLoadingScreen : Behaviour, IBackHandler
     private void AddQuestion()
     {
         _question = PageKit.HiddenCanvas("Leave", Order + 1);
-        PageKit.Question(_question, Main.MissionBasedGamePlay ? "Leave mission?" : "Leave match?", () => Main.exitToMenu = true, () => _question.SetActive(false), ButtonLook.Secondary);
+        var question = Main.MissionBasedGamePlay ? "Leave mission?" : Main.instance.isPlayingWithFriend() ? "Leave friendly match?" : "Leave match?";
+        PageKit.Question(_question, question, () => Main.exitToMenu = true, () => _question.SetActive(false), ButtonLook.Secondary);
     }
 
     private Camera Open(Camera eye)
