@@ -256,7 +256,9 @@ public sealed class COrvikGloryModeUIManager : Behaviour
             return;
         }
         timerForDot = 0;
-        findingMatchText.Value = ScriptLocalization.Get(headerText) + new string('.', currentDot + 1);
+        findingMatchText.Value = gloryModeManager.gloryModePhotonHelper.IsReconnecting
+            ? ScriptLocalization.Get("CONNECTING..")
+            : ScriptLocalization.Get(headerText) + new string('.', currentDot + 1);
         currentDot = (currentDot + 1) % maxDots;
     }
 }

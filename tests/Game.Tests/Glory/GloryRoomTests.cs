@@ -210,6 +210,9 @@ public sealed class GloryRoomTests(ThreePlayers players) : IClassFixture<ThreePl
     public void WhoeverIsDisconnectedForLongMayReturnUntilTheEnd(bool stays)
     {
         Meet();
+        players.Proxy.IsSilent = true;
+        players.Until(() => Bo.Ask(_ => Glory.m_UIManager.findingMatchText.Value == "Connecting…"), 5);
+        players.Proxy.IsSilent = false;
         players.Until(Duellist.IsInRound);
         var points = Bo.Ask(_ => COrvikPlayerProfile.instance.profileInfo.GloryCurrentPoints);
         LoseBo();
