@@ -17,7 +17,7 @@ public static class RoomTimeouts
 public sealed record RoomPlayer(string Name, string Rank, int Kills, int Badge, int MatchesPlayed, int Protocol = 0)
 {
     /// <summary>Raise this with every change after which an old and a new version would no longer play the same match.</summary>
-    public const int PresentProtocol = 5;
+    public const int PresentProtocol = 6;
 }
 
 /// <summary>A player in a room, with the public id made from the player's key.</summary>

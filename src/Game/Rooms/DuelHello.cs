@@ -25,7 +25,7 @@ internal sealed record DuelHello : DuelMessage
     /// <summary>The best level of each part of the gun: barrel, scope, bullet, clip and skin. Empty without a gun.</summary>
     public required int[] GunParts { get; init; }
 
-    /// <summary>The best level for head, body and limbs.</summary>
+    /// <summary>The best level for head, body and limbs, counted from 0; one more than there are stands for none.</summary>
     public required int[] Armour { get; init; }
 
     public required int[] Stances { get; init; }
@@ -50,7 +50,7 @@ internal sealed record DuelHello : DuelMessage
         Health = fields.Whole(9, 1, MaxHealth),
         Power = fields.Whole(10, 1, MaxPower),
         GunParts = fields.Text(11, MaxIdLength).Length == 0 ? [] : fields.List(11, 5, 11),
-        Armour = fields.List(12, 3, Main.NUM_HEALTH_UPGRADES - 1),
+        Armour = fields.List(12, 3, Main.NUM_HEALTH_UPGRADES),
         Stances = fields.List(13, 3, 1),
         Accessories = fields.List(14, 3, 1),
         Rank = fields.Whole(15, 0, Main.achievements.LevelNames.Length - 1),

@@ -16,6 +16,9 @@ public sealed partial class Main
     /// <summary>Stands for the first skin in a hello, where 0 also means no skin. 3 is free, as no rifle has a fourth skin.</summary>
     private const int FirstSkin = 3;
 
+    /// <summary>Stands for none of a piece of armour in a hello, where 0 is its first level.</summary>
+    private const int NoArmour = NUM_HEALTH_UPGRADES;
+
     /// <summary>The opponent's skin, from 1; 0 for the standard look.</summary>
     internal static int OpponentSkin => Best(MaxUpgradeLevels, level => OpponentGunsOwnedData[SKIN, level]) switch
     {
@@ -63,7 +66,7 @@ public sealed partial class Main
             Health = playerHealth,
             Power = playerPower,
             GunParts = currentEquippedGunId is < 0 or >= NumGuns ? [] : [.. GunParts.Select(LevelToTell)],
-            Armour = [.. new[] { HEAD_UPGRADE, BODY_UPGRADE, HAND_UPGRADE }.Select(piece => Best(NUM_HEALTH_UPGRADES, level => ArmorOwnedData[level, piece]))],
+            Armour = [.. new[] { HEAD_UPGRADE, BODY_UPGRADE, HAND_UPGRADE }.Select(piece => Best(NUM_HEALTH_UPGRADES, level => ArmorOwnedData[level, piece], NoArmour))],
             Stances = StoredFlags("StanceStand", "crouchStanceOn", "proneStanceOn"),
             Accessories = StoredFlags("AccessoryThermal", "AccessorySpotter", "AccessoryIntel"),
             Rank = achievements.levelNumber,
@@ -141,8 +144,8 @@ public sealed partial class Main
         return part == SKIN && best == 0 && GunsOwnedData[currentEquippedGunId, SKIN, 0] == 1 ? FirstSkin : best;
     }
 
-    /// <returns>The highest level that is owned; 0 when none is.</returns>
-    private static int Best(int levels, Func<int, int> owned) => Enumerable.Range(0, levels).LastOrDefault(level => owned(level) == 1);
+    /// <returns>The highest level that is owned.</returns>
+    private static int Best(int levels, Func<int, int> owned, int none = 0) => Enumerable.Range(0, levels).LastOrDefault(level => owned(level) == 1, none);
 
     private void Meet(DuelHello hello)
     {
@@ -161,7 +164,11 @@ public sealed partial class Main
             for (var level = 0; level <= hello.GunParts[part]; level++)
                 OpponentGunsOwnedData[part, level] = 1;
         }
-        WearArmour(hello);
+        for (var piece = 0; piece < NumArmorPieces; piece++)
+        {
+            for (var level = 0; level < NUM_HEALTH_UPGRADES; level++)
+                OpponentArmorOwnedData[level, piece] = hello.Armour[piece] != NoArmour && level <= hello.Armour[piece] ? 1 : 0;
+        }
         (OpponentStanceOwned, OpponentAccessoriesOwned) = (hello.Stances, hello.Accessories);
 
         loadOpponentBadge = dataReceived = true;
@@ -173,24 +180,6 @@ public sealed partial class Main
         rMessageReceived = true;
         if (iMessageReceived)
             SetMultiPlayerStatus(ScriptLocalization.Get("Opponent Ready. Let's rock."), OPPONENT_READY);
-    }
-
-    /// <summary>In a hello, 0 means a piece's first level as well as no armour. The health tells which: only worn armour adds to it.</summary>
-    private void WearArmour(DuelHello hello)
-    {
-        // Tries every choice of worn pieces, a bit for each, until the health fits. If none does, the last one stays: all are worn.
-        // The helmet is tried first, because it is the first on sale and other pieces may add the same health.
-        for (var worn = 0; worn < 1 << NumArmorPieces; worn++)
-        {
-            for (var piece = 0; piece < NumArmorPieces; piece++)
-            {
-                var levels = hello.Armour[piece] > 0 || (worn >> piece & 1) == 1 ? hello.Armour[piece] + 1 : 0;
-                for (var level = 0; level < NUM_HEALTH_UPGRADES; level++)
-                    OpponentArmorOwnedData[level, piece] = level < levels ? 1 : 0;
-            }
-            if (GetOpponentHealth() == hello.Health)
-                return;
-        }
     }
 
     private static void TakePositions(DuelMessage.Positions positions)

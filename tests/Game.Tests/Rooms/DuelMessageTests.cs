@@ -28,24 +28,7 @@ public sealed class DuelMessageTests
         Assert.Equal(("Bo", 4, 144, 107, 5, 2, Main.SNOW_LEVEL), (Main.opponentName, Main.opponentTotalWins, Main.opponentHealth,
             Main.opponentPower, Main.opponentLevelNumber, Main.opponentSelectedGunId, Main.opponentSelectedEnvironmentId));
         Assert.Equal([4, 3, 1, 2, 1], Enumerable.Range(0, 5).Select(part => Enumerable.Range(0, 12).Sum(level => Main.OpponentGunsOwnedData[part, level])));
-        Assert.Equal("321", ArmourOfOpponent());
-    }
-
-    /// <summary>In the list, 0 means the first level or none, so the health decides. If it fits neither, the list counts as it is.</summary>
-    [Theory]
-    [InlineData("0,0,0,", 100, "000")]
-    [InlineData("0,0,0,", 106, "100")]
-    [InlineData("0,0,0,", 118, "111")]
-    [InlineData("2,1,0,", 138, "320")]
-    [InlineData("0,0,1,", 114, "002")]
-    [InlineData("0,0,0,", 109, "111")]
-    [InlineData("2,1,0,", 100, "321")]
-    public void HealthTellsWhetherTheFirstArmourIsWorn(string armour, int health, string levels)
-    {
-        using var run = Meeting();
-        run.Main.processMessage(Hello.Replace("~144~", $"~{health}~").Replace("2,1,0,", armour));
-
-        Assert.Equal(levels, ArmourOfOpponent());
+        Assert.Equal("321", string.Concat(Enumerable.Range(0, 3).Select(piece => Enumerable.Range(0, 10).Sum(level => Main.OpponentArmorOwnedData[level, piece]))));
     }
 
     [Fact]
@@ -106,7 +89,7 @@ public sealed class DuelMessageTests
             .Order(StringComparer.Ordinal);
         var digest = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', fields))))[..8];
 
-        Assert.Equal((5, "2840f585"), (RoomPlayer.PresentProtocol, digest));
+        Assert.Equal((6, "2840f585"), (RoomPlayer.PresentProtocol, digest));
     }
 
     [Fact]
@@ -132,10 +115,6 @@ public sealed class DuelMessageTests
         Assert.Equal(before, State());
         Assert.Equal(0, run.World.ErrorCount);
     }
-
-    /// <returns>The levels worn on head, body and limbs.</returns>
-    private static string ArmourOfOpponent() =>
-        string.Concat(Enumerable.Range(0, 3).Select(piece => Enumerable.Range(0, 10).Sum(level => Main.OpponentArmorOwnedData[level, piece])));
 
     /// <summary>Starts a game with an opponent in the room, whose every message could count.</summary>
     private static GameRun Meeting()

@@ -158,9 +158,9 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
         AssertHealthy();
     }
 
-    /// <summary>Players pay gold for a skin so that others see it.</summary>
+    /// <summary>Players pay gold for a skin so that others see it, and coins for armour so that it stops others' bullets.</summary>
     [Fact]
-    public void TheOpponentWearsHisOwnSkin()
+    public void TheOpponentWearsHisOwnSkinAndArmour()
     {
         for (var skin = 1; skin <= 3; skin++)
         {
@@ -171,6 +171,7 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
 
             Assert.Equal((0, skin), (Ada.Ask(_ => Main.OpponentSkin), Bo.Ask(_ => Main.OpponentSkin)));
             Assert.Equal((0, skin), (Ada.Ask(SkinOnVersusScreen), Bo.Ask(SkinOnVersusScreen)));
+            Assert.Equal(("000", new[] { "100", "010", "001" }[skin - 1]), (Ada.Ask(ArmourOfOpponent), Bo.Ask(ArmourOfOpponent)));
         }
         Ada.Do(Wear, 0);
 
@@ -180,10 +181,13 @@ public sealed class DuelOfTwoTests(TwoPlayers players) : IClassFixture<TwoPlayer
             return Array.IndexOf(Finishes.Of(Main.opponentSelectedGunId), rifle.Materials[^1].Texture);
         }
 
+        static string ArmourOfOpponent(GameRun run) => string.Concat(Enumerable.Range(0, 3).Select(piece => Main.OpponentArmorOwnedData[0, piece]));
+
+        // With each skin, the first level of another piece of armour.
         static void Wear(GameRun run, int skin)
         {
             for (var other = 1; other <= 3; other++)
-                Main.GunsOwnedData[Main.currentEquippedGunId, Main.SKIN, other - 1] = other == skin ? 1 : 0;
+                Main.GunsOwnedData[Main.currentEquippedGunId, Main.SKIN, other - 1] = run.Main.ArmorOwnedData[0, other - 1] = other == skin ? 1 : 0;
         }
     }
 
