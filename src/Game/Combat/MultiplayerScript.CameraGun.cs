@@ -1,4 +1,5 @@
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
@@ -83,7 +84,7 @@ public sealed partial class MultiplayerScript
         }
     }
 
-    /// <summary>Shows the best scope and barrel that the player owns, and destroys the others.</summary>
+    /// <summary>Shows the best scope, barrel and magazine that the player owns, and destroys the other scopes and barrels.</summary>
     public void SetScopeBarrelOfCameraGun()
     {
         var (scopes, barrels) = Main.currentEquippedGunId switch
@@ -96,6 +97,8 @@ public sealed partial class MultiplayerScript
         };
         KeepBest(scopes, Main.SCOPE);
         KeepBest(barrels, Main.BARREL);
+        if (GetPlayerGunModel()?.Find("Clip")?.Get<MeshRenderer>() is { } magazine)
+            magazine.Mesh = Rifles.Magazine(Main.currentEquippedGunId, BestLevel(Main.CLIP));
     }
 
     /// <param name="kind">One of the GET_ constants above.</param>
@@ -151,14 +154,13 @@ public sealed partial class MultiplayerScript
         return parts;
     }
 
+    /// <returns>0 for the standard part.</returns>
+    private static int BestLevel(int part) => Enumerable.Range(1, Main.GunUpgradeLevelCount(Main.currentEquippedGunId))
+        .LastOrDefault(level => Main.GunsOwnedData[Main.currentEquippedGunId, part, level - 1] == 1);
+
     private static void KeepBest(SceneObject?[] models, int part)
     {
-        var shown = 0;
-        for (var level = 0; level < models.Length - 1; level++)
-        {
-            if (Main.GunsOwnedData[Main.currentEquippedGunId, part, level] == 1)
-                shown = level + 1;
-        }
+        var shown = BestLevel(part);
         for (var i = 0; i < models.Length; i++)
         {
             if (i == shown)

@@ -85,6 +85,7 @@ public sealed class GunTests
             Main.SetCurrentEquippedGunId(Main.GUN_MM);
             Main.GunsOwnedData[Main.GUN_MM, Main.SCOPE, 0] = 1;
             Main.GunsOwnedData[Main.GUN_MM, Main.SCOPE, 2] = 1;
+            Main.GunsOwnedData[Main.GUN_MM, Main.CLIP, 1] = 1;
             Main.GunsOwnedData[Main.GUN_MM, Main.SKIN, 1] = 1;
         });
         var match = range.Match;
@@ -95,6 +96,7 @@ public sealed class GunTests
         match.updateSkinCameraGun();
 
         Assert.Equal(["Scope_03", "Barrel_00"], gun.Children.ToArray().Where(part => part.Name.Contains("_0") && part.IsActive).Select(part => part.Name));
+        Assert.EndsWith("Magazine_02", gun.Find("Clip")!.Get<MeshRenderer>()!.Mesh!.Name, StringComparison.Ordinal);
         Assert.Same(match.marksmannGunTextures[2], gun.Find("Body")!.Get<MeshRenderer>()!.Materials[0].Texture);
         Assert.Same(gun, match.GetPlayerGunModel());
     }

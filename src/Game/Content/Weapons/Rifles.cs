@@ -74,6 +74,10 @@ public static class Rifles
         ];
     }
 
+    /// <summary>The magazine of a level, in the rifle's space.</summary>
+    internal static Mesh Magazine(int gun, int level) =>
+        MeshOf(Designs[gun].Name + " " + LevelName("Magazine", level), shape => Designs[gun].Magazine(shape, level));
+
     /// <summary>Places a soldier's rifle that is already a child of the right hand.</summary>
     internal static void PutInHand(SceneObject rifle, int gun)
     {
