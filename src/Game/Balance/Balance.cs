@@ -118,18 +118,24 @@ internal static class Balance
         of(Opponents[^1]),
     ];
 
-    /// <summary>Sets the waits for upgrades. Skipping a minute of them costs about as much as in the built-in tables.</summary>
+    /// <summary>
+    /// Sets the waits for upgrades. Skipping a minute of them costs about as much as in the built-in tables, and the same for all
+    /// parts of a rifle and for all armour: they wait equally long here.
+    /// </summary>
     private static void ShortenWaits(CZozadiData2 data)
     {
         foreach (var item in LobbyItem.All.Where(item => item.Kind is ItemKind.Part or ItemKind.Armour))
         {
+            var first = LobbyItem.All.First(other => other.Kind == item.Kind);
             for (var gun = 0; gun < (item.IsOfGun ? Waits.Length : 1); gun++)
             {
                 var levels = item.Levels(gun);
                 for (var level = 0; level < levels; level++)
                 {
                     var (timer, wait) = (item.Timer(gun, level), Round(Between(item.IsOfGun ? Waits[gun] : ArmourWaits, level, levels, bend: 5), 10));
-                    data.PremiumCurrencyData[timer] = Math.Clamp(data.PremiumCurrencyData[timer] * wait / data.TimeDateData[timer], 1, data.PremiumCurrencyData[timer]);
+                    data.PremiumCurrencyData[timer] = item == first
+                        ? Math.Clamp(data.PremiumCurrencyData[timer] * wait / data.TimeDateData[timer], 1, data.PremiumCurrencyData[timer])
+                        : data.PremiumCurrencyData[first.Timer(gun, level)];
                     data.TimeDateData[timer] = wait;
                 }
             }

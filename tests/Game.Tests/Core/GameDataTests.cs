@@ -62,6 +62,11 @@ public class GameDataTests
                 before = through;
             }
         }
+        // All three cost the same and take the same time, so not to wait for them costs the same as well.
+        Assert.Equal(PricesOfNoWait(logicScript.MENU_HEAD), PricesOfNoWait(logicScript.MENU_KNEE));
+
+        static IEnumerable<int> PricesOfNoWait(int slot) =>
+            Enumerable.Range(0, Main.NUM_HEALTH_UPGRADES).Select(level => UpgradeTimers.PremiumCurrencyData[LobbyItem.At(slot)!.Timer(0, level)]);
     }
 
     [Theory]
