@@ -65,14 +65,14 @@ public sealed partial class logicScript
         Paint(GunBodies[gun], indexOfHit == MENU_SKIN && BestSkin(gun) == 0 ? _previews[gun] : _finishes[gun]);
     }
 
-    /// <summary>Paints the equipped gun with the best of its skins.</summary>
+    /// <summary>Paints each gun with the best of its skins.</summary>
     public void InitSkins()
     {
         for (var gun = 0; gun < Main.NumGuns; gun++)
         {
             if (Main.achievements.levelNumber < Main.gunLockLevels[gun] && gun != Main.currentEquippedGunId)
                 continue;
-            _finishes[gun] = gun == Main.currentEquippedGunId ? GunFinishes[gun][BestSkin(gun)] : null;
+            _finishes[gun] = GunFinishes[gun][BestSkin(gun)];
             Paint(GunBodies[gun], _finishes[gun]);
         }
     }
@@ -92,7 +92,8 @@ public sealed partial class logicScript
     {
         for (var skin = 3; skin > 0; skin--)
         {
-            if (Main.GunsOwnedData[gun, Main.SKIN, skin - 1] == 1)
+            // Only the equipped gun's rentals are ended as soon as their time is over.
+            if (Main.GunsOwnedData[gun, Main.SKIN, skin - 1] == 1 && (gun == Main.currentEquippedGunId || SkinTimeLeft(gun, skin).TotalSeconds >= 1))
                 return skin;
         }
         return 0;

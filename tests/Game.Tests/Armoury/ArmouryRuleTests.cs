@@ -118,6 +118,7 @@ public sealed class ArmouryRuleTests
     public void ASkinStaysWithItsGun()
     {
         using var lobby = new Lobby(1_000_000, cash: 76);
+        lobby.Menu._gun1Obj = Content.Rifles.Display(Main.GUN_AP);
         lobby.Choose(logicScript.MENU_SKIN);
         lobby.Menu.handleSkin2BuyButton();
         Assert.Equal((1, true), (Main.GetTotalCash(), Main.skin2BonusOn));
@@ -126,9 +127,22 @@ public sealed class ArmouryRuleTests
         lobby.ShowGun(Main.GUN_SSX);
         lobby.Menu.handleBuyGunButton();
         Assert.False(Main.skin2BonusOn);
+        Assert.Equal(Content.Finishes.Get(Main.GUN_AP, 2), PaintInNewMenu());
         lobby.ShowGun(Main.GUN_AP);
         lobby.Menu.handleBuyGunButton();
         Assert.True(Main.skin2BonusOn);
+
+        Main.SetCurrentEquippedGunId(Main.GUN_SSX);
+        lobby.Sleep(Main.GunSkinTimer[0, 1]);
+        Assert.Equal(Content.Finishes.Get(Main.GUN_AP, 0), PaintInNewMenu());
+
+        Texture? PaintInNewMenu()
+        {
+            var paint = lobby.Menu._gun1Obj.Find("Body")!.Get<MeshRenderer>()!.Materials[0];
+            paint.Texture = null;
+            lobby.Menu.InitSkins();
+            return paint.Texture;
+        }
     }
 
     [Fact]

@@ -29,6 +29,9 @@ public sealed partial class logicScript
         return start.AddSeconds(seconds) - now;
     }
 
+    /// <summary>Every gun's skins last as long as the first gun's.</summary>
+    private static TimeSpan SkinTimeLeft(int gun, int skin) => TimeLeft(SkinDateKey(gun, skin), Main.GunSkinTimer[0, skin - 1]);
+
     private static void SetStanceOn(int stance, bool isOn)
     {
         if (stance == Main.STANCE_PRONE)
@@ -109,8 +112,7 @@ public sealed partial class logicScript
         var (gun, skin) = (Main.currentEquippedGunId, RentedSkin());
         if (skin == 0)
             return;
-        // Every gun's skins last as long as the first gun's.
-        var left = TimeLeft(SkinDateKey(gun, skin), Main.GunSkinTimer[0, skin - 1]);
+        var left = SkinTimeLeft(gun, skin);
         if (left.TotalSeconds >= 1)
         {
             Show(SkinRows[skin - 1].Timer, left);
