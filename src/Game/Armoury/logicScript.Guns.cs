@@ -48,11 +48,11 @@ public sealed partial class logicScript
         for (var gun = 0; gun < _partModels.Length; gun++)
         {
             var isShown = gun == Main.currentGunId;
-            ShowLevel(_partModels[gun][0], isShown ? IndexOf(MENU_SCOPE) : -1);
-            ShowLevel(_partModels[gun][1], isShown ? IndexOf(MENU_BARREL) : -1);
-            ShowLevel(_partModels[gun][2], isShown ? IndexOf(MENU_CLIP) : -1);
+            ShowLevel(_partModels[gun][0], isShown ? LevelsOf(MENU_SCOPE) : -1);
+            ShowLevel(_partModels[gun][1], isShown ? LevelsOf(MENU_BARREL) : -1);
+            ShowLevel(_partModels[gun][2], isShown ? LevelsOf(MENU_CLIP) : -1);
         }
-        bulletObj.Mesh = Ammunition.Cartridges(Main.currentGunId, IndexOf(MENU_BULLET));
+        bulletObj.Mesh = Ammunition.Cartridges(Main.currentGunId, LevelsOf(MENU_BULLET));
         ShowArmour();
         updateSkin();
     }

@@ -28,13 +28,13 @@ public sealed partial class logicScript
         Show(guardsLvlText, MENU_KNEE);
         accessoriesLvlText.Value = $"{Plain(Math.Max(upgrade_accessoriesIndex - 1, 0))}/2";
 
-        void Show(Text label, int slot)
-        {
-            var (item, levels) = (LobbyItem.At(slot)!, IndexOf(slot));
-            // IndexOf stops at 11, but the T7's parts have 12 levels.
-            if (levels == item.MaxIndex)
-                levels = CountOwned(item, item.Levels(Main.currentGunId));
-            label.Value = $"{ScriptLocalization.Get("Lvl")} {Plain(levels + 1)}";
-        }
+        void Show(Text label, int slot) => label.Value = $"{ScriptLocalization.Get("Lvl")} {Plain(LevelsOf(slot) + 1)}";
+    }
+
+    /// <summary>How many levels are owned, also of the T7's parts: they have 12, and IndexOf stops at 11.</summary>
+    private int LevelsOf(int slot)
+    {
+        var (item, levels) = (LobbyItem.At(slot)!, IndexOf(slot));
+        return levels == item.MaxIndex ? CountOwned(item, item.Levels(Main.currentGunId)) : levels;
     }
 }

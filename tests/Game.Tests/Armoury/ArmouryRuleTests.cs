@@ -150,6 +150,7 @@ public sealed class ArmouryRuleTests
     {
         using var lobby = new Lobby(1_000_000, cash: 100);
         lobby.Menu._gun1Obj = Content.Rifles.Display(Main.GUN_AP);
+        lobby.Menu._gun5Obj = Content.Rifles.Display(Main.GUN_T7);
         lobby.Menu.InitializeGunsBarrelsScopeMagazine();
         lobby.BuyLevel();
         lobby.Choose(logicScript.MENU_SKIN);
@@ -160,6 +161,12 @@ public sealed class ArmouryRuleTests
 
         lobby.Menu.handleSkin1BuyButton();
         Assert.Equal(Content.Finishes.Get(Main.GUN_AP, 1), Paint());
+
+        for (var level = 0; level < Main.MaxUpgradeLevels; level++)
+            Main.GunsOwnedData[Main.GUN_T7, Main.BARREL, level] = 1;
+        lobby.ShowGun(Main.GUN_T7);
+        lobby.Menu.updateGunUpgrades();
+        Assert.True(lobby.Menu._gun5Obj.Find("Barrel_12")!.IsActiveSelf);
 
         IEnumerable<string> Parts() => lobby.Menu._gun1Obj.Children.ToArray().Where(part => part.IsActiveSelf).Select(part => part.Name);
         Texture? Paint() => lobby.Menu._gun1Obj.Find("Body")!.Get<MeshRenderer>()!.Materials[0].Texture;
