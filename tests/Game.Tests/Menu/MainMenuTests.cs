@@ -326,19 +326,24 @@ public sealed class MainMenuTests : IDisposable
         Assert.Equal((true, false), (menu.rightPanelCanvas.FindBelow("Medals")!.IsActive, menu.rightPanelCanvas.FindBelow("Stats")!.IsActive));
     }
 
-    [Fact]
-    public void UpgradesOpensOnThePartThatWaitsToBeTaken()
+    [Theory]
+    [InlineData(logicScript.MENU_CLIP)]
+    [InlineData(logicScript.MENU_ACCESSORIES)]
+    public void APageOpensOnTheItemThatWaitsToBeTaken(int slot)
     {
-        var magazine = LobbyItem.At(logicScript.MENU_CLIP)!.Timer(Main.GUN_AP, 0);
-        UpgradeTimers.ActivateUpgrade(magazine);
-        UpgradeTimers.ActivationCompleted(magazine);
+        var item = LobbyItem.At(slot)!;
+        var timer = item.Timer(Main.GUN_AP, 0);
+        UpgradeTimers.ActivateUpgrade(timer);
+        UpgradeTimers.ActivationCompleted(timer);
         ShowAgain();
         _run.Step(200);
 
-        logicScript.instance!.handleMainUpgradesButton();
+        var menu = logicScript.instance!;
+        Action open = item.IsOfGun ? menu.handleMainUpgradesButton : menu.handleMainGearButton;
+        open();
         _run.Step(100);
 
-        Assert.Equal(logicScript.MENU_CLIP, logicScript.instance.indexOfHit);
+        Assert.Equal(slot, menu.indexOfHit);
     }
 
     [Fact]

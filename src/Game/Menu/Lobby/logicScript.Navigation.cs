@@ -249,10 +249,11 @@ public sealed partial class logicScript
         indexOfHit = MENU_HEAD;
         Pose(isStanding: true, 0.1f);
         newCamPos = LobbyViews.Gear;
-        Action open = SlotUnderWay(ItemKind.Armour) switch
+        Action open = (SlotUnderWay(ItemKind.Armour) ?? SlotUnderWay(ItemKind.Accessory)) switch
         {
             MENU_BODY => handleUpgradeOnSoldierPack,
             MENU_KNEE => handleUpgradeOnSoldierKnee,
+            MENU_ACCESSORIES => handleUpgradeOnSoldierAccessory,
             _ => handleUpgradeOnSoldierHelmet,
         };
         open();
