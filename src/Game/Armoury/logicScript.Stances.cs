@@ -1,5 +1,6 @@
 using System.Numerics;
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
@@ -156,7 +157,7 @@ public sealed partial class logicScript
             LieDown();
         else
             CrouchDown(StandFade);
-        Celebrate(InFrontOf(MENU_STANCE));
+        Celebrate(InFrontOf(MENU_STANCE), Sounds.GearFitted);
         FulfilMission(isProne ? NewAchievements.NEWACHV_USE_BIPOD : NewAchievements.NEWACHV_USE_MONOPOD);
         stanceLvlText.Value = Term(isProne ? "Prone" : "Crouch");
     }
