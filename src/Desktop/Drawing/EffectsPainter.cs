@@ -112,8 +112,9 @@ internal sealed class EffectsPainter : IDisposable
             Array.Resize(ref _runs, _runCount * 2);
             Array.Resize(ref _order, _runCount * 2);
         }
-        // Fire is drawn after its own smoke, and so shines through it.
-        _order[_runCount] = glows ? 0.5f - distance : -distance;
+        // Fire is drawn after its own smoke, and so shines through it. Of two at the same place, like the dust and the splinters of a miss,
+        // the later one lies on top.
+        _order[_runCount] = (glows ? 0.5f : 0) - distance + 0.001f * _runCount;
         _runs[_runCount++] = new Run(first, _quads - first, material, glows);
     }
 
