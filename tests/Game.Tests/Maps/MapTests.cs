@@ -86,6 +86,8 @@ public sealed class MapTests
             // He may hang over a low ledge, and at an edge the ground beside his hips carries him too.
             var gap = new[] { 0, -0.3f, 0.3f }.Min(aside => hips.Y - Math.Max(Ground(hips.X + aside, hips.Z), Ground(hips.X, hips.Z + aside)));
             Assert.InRange(gap, -0.5f, 1);
+            // Behind what he stood on, no film would show him.
+            Assert.InRange(hips.Y, place.Y - 0.9f, place.Y + 1);
             soldier.Destroy();
 
             float Ground(float x, float z) => Maps.GroundHeight(map, x, z, place.Y + 1);
