@@ -66,8 +66,26 @@ public sealed partial class MultiPlayerCamera
             eye.Y += rise;
             return (needed ?? HighestRise) + Leaves(hit) + Leaves(hips) + Leaves(head);
 
-            float Leaves(Vector3 part) => Maps.IsFreeOfLeaves(Landscape, part, eye) ? 0 : 2;
+            float Leaves(Vector3 part) => Maps.IsFreeOfLeaves(Landscape, part, eye) && !IsBehindSomebody(part, eye) ? 0 : 2;
         }
+    }
+
+    /// <summary>In a mission, hostages may stand in front of the victim.</summary>
+    private bool IsBehindSomebody(Vector3 part, Vector3 eye)
+    {
+        const float Shoulders = 0.4f, Height = 1.8f;
+        if (!Main.MissionBasedGamePlay)
+            return false;
+        var way = eye - part;
+        foreach (var person in CMissionGameManager.instance.Characters)
+        {
+            var place = person.Position - part;
+            var share = (place.X * way.X + place.Z * way.Z) / (way.X * way.X + way.Z * way.Z);
+            var aside = place - way * share;
+            if (person != Victim && share is > 0 and < 1 && new Vector2(aside.X, aside.Z).Length() < Shoulders && aside.Y is > -Height and < 0)
+                return true;
+        }
+        return false;
     }
 
     /// <returns>How far above a place something is seen over walls and hills; null if nothing helps.</returns>

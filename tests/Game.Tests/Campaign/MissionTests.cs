@@ -22,8 +22,14 @@ public sealed class MissionTests
         var level = Main.GetMissionLevel();
         run.Step();
         Assert.True(run.World.Input.WantsCapture, "The pointer lies on the target.");
-        player.Until(() => Mission.uiManager.MissionResultScreen.IsActive || Mission.uiManager.MissionResultScreenFailure.IsActive, 30);
+        var hidden = 0;
+        player.Until(() =>
+        {
+            hidden += IsBehindSomebody(Mission.currentTarget!.Object) ? 1 : 0;
+            return Mission.uiManager.MissionResultScreen.IsActive || Mission.uiManager.MissionResultScreenFailure.IsActive;
+        }, 30);
 
+        Assert.InRange(hidden, 0, 20);
         Assert.True(Mission.hasWonGame, $"{Mission.Defeat} {Mission.CurrentKillCtr} of {Mission.RequiredKills}, shots {Mission.multiplayerRef.thisLevelShotsFiredCount}");
         Assert.Equal((mission + 1, mission + 1), (level, Main.GetMissionLevel()));
         Assert.Equal(Mission.CurrentKillCtr, People.Count(person => person.IsWounded));
@@ -381,6 +387,14 @@ public sealed class MissionTests
             Assert.InRange(eye.angleEllipse - before, -7, 0.4f);
         }
         Assert.InRange(least, Main.currentFovSS, 5);
+    }
+
+    private static bool IsBehindSomebody(SceneObject victim)
+    {
+        var eye = Camera.Main!.Object.Position;
+        var way = victim.FindBelow("Torso")!.Position - eye;
+        return World.Current.Physics.Raycast(new Ray(eye, System.Numerics.Vector3.Normalize(way)), way.Length(), 1 << Content.Soldier.HitLayer, out var hit)
+            && victim.FindBelow(hit.Object.Name) != hit.Object;
     }
 
     private static List<CMissionNPC> People => Mission.currentMissionObj!.lst_Of_NPC;
