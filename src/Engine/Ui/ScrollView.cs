@@ -10,6 +10,7 @@ public sealed class ScrollView : PointerArea
     private float _target;
     private float _speed;
     private bool _isHeld;
+    private bool _isBarHeld;
 
     /// <summary>The content that scrolls; it can be replaced at any time.</summary>
     public UiRect? Content { get; set; }
@@ -59,11 +60,20 @@ public sealed class ScrollView : PointerArea
         _target = Math.Clamp(_target - wheel * WheelStep, 0, Reach);
     }
 
+    /// <summary>A press here may become a drag: of the bar, which lies beside the content, or of the content itself.</summary>
+    /// <param name="point">In window pixels.</param>
+    internal void Take(Vector2 point) => _isBarHeld = Content != null && point.X > Content.WorldBounds.Z;
+
     /// <param name="delta">In window pixels.</param>
     internal void Pull(Vector2 delta, float seconds)
     {
         _isHeld = true;
         var by = delta.Y / Object.Scale.Y;
+        if (_isBarHeld)
+        {
+            Offset -= by * Content!.Size.Y / Object.Rect!.Size.Y;
+            return;
+        }
         MoveTo(Offset + by);
         _target = Offset;
         if (seconds > 0)

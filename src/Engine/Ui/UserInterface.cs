@@ -149,6 +149,7 @@ public sealed partial class UserInterface
         _pressedAt = point;
         _isScrolling = false;
         _scrolled = hit == null ? null : Above<ScrollView>(hit);
+        _scrolled?.Take(point);
         if (area is not { Responds: true, IsRunning: true } || isStray)
             return;
         _pressed = area;

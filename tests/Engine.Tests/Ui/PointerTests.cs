@@ -196,6 +196,16 @@ public class PointerTests
         Assert.True(list.Offset >= 60);
 
         list.Offset = 0;
+        page.Step();
+        var bar = list.Bar!.WorldBounds;
+        page.Press(new Vector2(bar.X + bar.Z, bar.Y + bar.W) * 0.5f);
+        page.MoveTo(page.World.Input.Pointer - new Vector2(0, 60));
+        page.Step();
+        Assert.InRange(bar.Y - list.Bar.WorldBounds.Y, 58, 62);
+        page.World.Input.SetButton(0, false);
+        page.Step();
+
+        list.Offset = 0;
         page.World.Input.Turn(-1);
         page.Step(60);
         Assert.True(list.Offset > 60);
