@@ -54,6 +54,9 @@ public sealed class ScrollView : PointerArea
             _target = Math.Clamp(Offset + by, 0, Reach);
     }
 
+    /// <summary>A page that is opened again begins at its top.</summary>
+    internal override void Joined(World world) => Offset = 0;
+
     internal void Turn(float wheel)
     {
         _speed = 0;

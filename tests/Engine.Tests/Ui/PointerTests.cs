@@ -209,6 +209,11 @@ public class PointerTests
         page.World.Input.Turn(-1);
         page.Step(60);
         Assert.True(list.Offset > 60);
+
+        page.Root.SetActive(false);
+        page.Root.SetActive(true);
+        page.Step(60);
+        Assert.Equal(0, list.Offset);
     }
 
     [Fact]
