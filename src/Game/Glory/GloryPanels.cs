@@ -69,7 +69,7 @@ internal static class GloryPanels
             var texts = Ui.Column(row, 2, "Texts").Grow();
             texts.Align = Anchor.Left;
             seat.PlayerName = Ui.Heading(texts.Object, "", 36).Sized(0, 48);
-            seat.Rank = Ui.Label(texts.Object, "", Theme.Small, Theme.Muted).Sized(0, 32);
+            seat.Rank = Ui.Paragraph(texts.Object, "", Theme.Small, Theme.Muted, Anchor.Left).Sized(0, 40);
             seat.Kills = Ui.Label(texts.Object, "", Theme.Small, Theme.Muted).Sized(0, 32);
             seat.Card.SetActive(false);
         });
