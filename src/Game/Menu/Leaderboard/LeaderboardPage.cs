@@ -34,8 +34,8 @@ internal sealed class LeaderboardPage : Behaviour
 
     public void Open()
     {
-        Object.SetActive(true);
         ShowLeague();
+        Object.SetActive(true);
     }
 
     public void ShowLeague()
@@ -45,6 +45,8 @@ internal sealed class LeaderboardPage : Behaviour
         _waiting.SetActive(false);
         _message.Object.SetActive(false);
         _ranking.Object.SetActive(false);
+        // Pressed again, the tab asks the server again, as the other two do.
+        _league.Object.SetActive(false);
         _league.Object.SetActive(true);
     }
 
