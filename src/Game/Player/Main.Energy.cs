@@ -89,8 +89,8 @@ public sealed partial class Main
 
     private static void RefillOne()
     {
-        // A rental may have run out while the player was away, or since the lobby last looked.
-        if (MAX_FUEL_COUNT > maxFuelCount && !logicScript.HasRentedStance())
+        // A rental may have run out while the player was away, or since the lobby last looked. What came back before that still finds room.
+        if (MAX_FUEL_COUNT > maxFuelCount && !logicScript.HasRentedStance(_diffTime - TimeSpan.FromMinutes(energyRefillTime)))
             MAX_FUEL_COUNT = maxFuelCount;
 
         if (fuelCount < MAX_FUEL_COUNT)

@@ -76,7 +76,8 @@ public class PlayerDataTests
     [InlineData(12, 1, 15)]
     [InlineData(7, 25, 10)]
     [InlineData(12, 25, 12)]
-    public void TimeAwayCountsUpToTheCapOfAStanceThatIsStillRented(int energy, int hoursOfRental, int expected)
+    [InlineData(12, 24.25, 13)]
+    public void TimeAwayCountsUpToTheCapOfAStanceWhileItIsRented(int energy, double hoursOfRental, int expected)
     {
         var away = new DateTime(2030, 1, 1);
         using var run = new GameRun(now: away.AddMinutes(30), prepare: stored =>

@@ -13,9 +13,9 @@ public sealed partial class logicScript
 
     private int _rentalSecondsShown;
 
-    /// <summary>Whether a rented stance still has time left.</summary>
-    internal static bool HasRentedStance() =>
-        Array.Exists(RentedStances, rental => Main.StanceOwned[rental.Stance] == 1 && TimeLeft(rental.Date, Main.StanceTimer[rental.Stance]).TotalSeconds >= 1);
+    /// <summary>Whether a rented stance still has time left, or had so long ago.</summary>
+    internal static bool HasRentedStance(TimeSpan ago = default) => Array.Exists(
+        RentedStances, rental => Main.StanceOwned[rental.Stance] == 1 && (TimeLeft(rental.Date, Main.StanceTimer[rental.Stance]) + ago).TotalSeconds >= 1);
 
     private static TimeSpan TimeLeft(string dateKey, int seconds)
     {
