@@ -23,10 +23,14 @@ public sealed partial class COrvikNetworkManager
     public static bool hasPassedMinimumTime(string a_FileName) =>
         getCurrentTime() > StoredDate.Parse(Stored.GetString(CoolDownKey(a_FileName)));
 
+    /// <summary>Begins a leaderboard's cooldown. It ends with the day, as the Glory board and the seasons do.</summary>
     /// <param name="customTimer">Seconds; -1 for the default cooldown.</param>
-    public void SetNextFetchedTime(string a_GameName, float customTimer) => Stored.SetString(
-        CoolDownKey(a_GameName),
-        StoredDate.ToText(getCurrentTime().AddSeconds(customTimer == -1 ? FetchForNextCooldownInSeconds : customTimer)));
+    public void SetNextFetchedTime(string a_GameName, float customTimer)
+    {
+        var now = getCurrentTime();
+        var seconds = customTimer == -1 ? FetchForNextCooldownInSeconds : customTimer;
+        Stored.SetString(CoolDownKey(a_GameName), StoredDate.ToText(now.AddSeconds(Math.Min(seconds, (now.Date.AddDays(1) - now).TotalSeconds))));
+    }
 
     /// <summary>Ends a leaderboard's cooldown, so that the next fetch asks the server.</summary>
     public static void DeleteTimeKey(string a_FileName) => Stored.Delete(CoolDownKey(a_FileName));

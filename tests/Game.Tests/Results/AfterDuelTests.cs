@@ -30,6 +30,11 @@ public sealed class AfterDuelTests : OnlineTest
         board.SetActive(false);
         board.SetActive(true);
         Assert.Equal(paths, Servers.Paths.Count);
+
+        // The next day has another board.
+        Network.SetNextFetchedTime(DuelBoard, 1_000_000);
+        run.Wait(GameClock.Now.Date.AddDays(1) - GameClock.Now + TimeSpan.FromSeconds(1));
+        Until(run, () => Servers.Paths.Count > paths);
         Assert.Equal(0, run.World.ErrorCount);
     }
 

@@ -21,6 +21,9 @@ internal sealed class DailyLeaderboard : Behaviour
     private int _tries;
     private Coroutine? _retry;
 
+    /// <summary>The day whose board was last asked for.</summary>
+    private DateTime? _day;
+
     /// <summary>Raised when the rows are shown.</summary>
     public event Action? Filled;
 
@@ -93,6 +96,8 @@ internal sealed class DailyLeaderboard : Behaviour
     {
         var network = COrvikNetworkManager.instance.Alive();
         _season.Value = !IsGlory && network is { hasSeasonEndDate: true } ? TimeLeft(network.getTimeLeftForSeasonEnd()) : "";
+        if (_day < getCurrentTime().Date)
+            Fetch();
     }
 
     /// <summary>A season that is over stays at zero until the next one is known.</summary>
@@ -119,6 +124,7 @@ internal sealed class DailyLeaderboard : Behaviour
     private void Fetch()
     {
         _tries = 0;
+        _day = getCurrentTime().Date;
         COrvikNetworkManager.instance.FetchLeaderBoard(this);
     }
 
