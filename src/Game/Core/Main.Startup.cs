@@ -44,7 +44,6 @@ public sealed partial class Main
         sessionCount = Stored.CountUp("SessionCount");
         sessionCountAfterRefill = Stored.CountUp("SessionCountAfterRefill");
         WriteProductTable();
-        PlayMoney.CountDay();
 
         SoundSwitch.CreateMissing();
         if (Stored.GetInt("langSelected") == 1)

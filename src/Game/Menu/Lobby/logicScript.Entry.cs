@@ -61,6 +61,7 @@ public sealed partial class logicScript
             ad.SetUpTime();
         HideClocks();
         PrepareMissions();
+        PlayMoney.CountDay();
     }
 
     private void EnterLobby()
