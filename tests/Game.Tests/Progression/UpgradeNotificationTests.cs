@@ -36,6 +36,10 @@ public sealed class UpgradeNotificationTests : IDisposable
         UpgradeTimers.ActivateUpgrade((int)GUN5_SKIN3);
         UpgradeTimers.ActivationCompleted((int)GUN5_SKIN3);
         _bar.addNotifications("Upgrade in progress");
+        _run.Main.adMobManager.ShowAds(true);
+        _run.Step(60);
+        Assert.False(Shown().IsShown, "An advertisement hides it.");
+        _run.World.FindNamed("Advertisement")!.Destroy();
         _run.Step(60);
         Assert.Equal((true, "T7 Terminator: Skin 3 Upgrade", "Complete!"), Shown());
         Assert.True(_menu.skinNotification.IsActiveSelf is false, "Another gun's badge is not due.");
