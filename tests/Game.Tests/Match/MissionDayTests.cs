@@ -57,6 +57,7 @@ public sealed class MissionDayTests
         run.Step(2);
         Assert.Equal(KillsPillsAndLungs + 1, Missions.GetCurrentSetId());
         Assert.False(menu.mission1TickMark.IsActiveSelf || menu.mission2TickMark.IsActiveSelf || menu.mission3TickMark.IsActiveSelf);
+        Assert.Equal(Theme.Ink, menu.displayAchvXpRewardText.Color);
         Assert.Equal(("10 headshots", "0/10"), (menu.mission2String.Value, menu.mission2CounterString.Value));
         Assert.Equal(0, run.World.ErrorCount);
 

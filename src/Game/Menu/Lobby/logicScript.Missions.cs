@@ -73,6 +73,7 @@ public sealed partial class logicScript
         {
             missions.BeginNextSet(GameClock.Now);
             ForgetShow();
+            (displayAchvXpRewardText.Size, displayAchvXpRewardText.Color) = (PlainTitle, Theme.Ink);
             ShowTicks();
             WriteMissions();
         }
