@@ -25,6 +25,11 @@ public sealed partial class InGameMenu
     internal Button quitPopupYes = null!, quitPopupNo = null!, quitPopupSettings = null!;
     internal SceneObject settingsPage = null!;
 
+    /// <summary>The term that asks whether to leave. Only in a match against strangers or the computer is there something to earn.</summary>
+    internal static string LeaveQuestion => Main.MissionBasedGamePlay
+        ? CMissionGameManager.instance is { IsWonByLeaving: true } ? "Leave won mission?" : "Leave mission?"
+        : Main.instance.isPlayingWithFriend() ? "Leave friendly match?" : "Leave match?";
+
     public void handleBackButton() => panelBackButtonClicked = true;
 
     public void handleBackPopupYesButton() => panelbackPopupYesButtonClicked = true;
@@ -40,14 +45,10 @@ public sealed partial class InGameMenu
             panelBackButtonClicked = false;
             Click();
             match.backButtonPopUp = true;
-            var question = mainScriptRef.isPlayingWithFriend() ? ScriptLocalization.Leave_friendly_match_ : ScriptLocalization.Leave_match_;
-            if (Main.MissionBasedGamePlay)
-                quitPopupText.Value = CMissionGameManager.instance.IsWonByLeaving ? ScriptLocalization.Leave_won_mission_ : ScriptLocalization.Leave_mission_;
+            quitPopupText.Value = ScriptLocalization.Get(LeaveQuestion);
             // energyDecreText is empty unless the match has cost energy.
-            else if (match.energyDecreText.Value.Length > 0)
-                quitPopupText.Value = $"{question}\n{ScriptLocalization.Energy_is_spent}";
-            else
-                quitPopupText.Value = question;
+            if (match.energyDecreText.Value.Length > 0)
+                quitPopupText.Value += $"\n{ScriptLocalization.Energy_is_spent}";
             quitPopupSettings.Label!.Value = ScriptLocalization.Settings;
             quitPopupYes.Label!.Value = ScriptLocalization.Yes;
             quitPopupNo.Label!.Value = ScriptLocalization.No;

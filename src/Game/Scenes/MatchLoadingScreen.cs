@@ -135,8 +135,7 @@ internal sealed class MatchLoadingScreen : Behaviour, IBackHandler
     private void AddQuestion()
     {
         _question = PageKit.HiddenCanvas("Leave", Order + 1);
-        var question = Main.MissionBasedGamePlay ? "Leave mission?" : Main.instance.isPlayingWithFriend() ? "Leave friendly match?" : "Leave match?";
-        PageKit.Question(_question, question, () => Main.exitToMenu = true, () => _question.SetActive(false), ButtonLook.Secondary);
+        PageKit.Question(_question, InGameMenu.LeaveQuestion, () => Main.exitToMenu = true, () => _question.SetActive(false), ButtonLook.Secondary);
     }
 
     private Camera Open(Camera eye)

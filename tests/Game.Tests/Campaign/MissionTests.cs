@@ -176,7 +176,7 @@ public sealed class MissionTests
             var hud = Mission.multiplayerRef.inGameMenuRefScript;
             hud.handleBackButton();
             Assert.True(player.Until(() => hud.quitPopupObject.IsActive, 5));
-            Assert.Equal(ScriptLocalization.Leave_won_mission_, hud.quitPopupText.Value);
+            Assert.Equal(ScriptLocalization.Get("Leave won mission?"), hud.quitPopupText.Value);
             hud.handleBackPopupYesButton();
             ReachMenu(run, player);
             Assert.True(Main.returnsToCampaign);

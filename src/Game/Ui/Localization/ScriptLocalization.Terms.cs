@@ -235,9 +235,5 @@ public static partial class ScriptLocalization
     public static string Settings => Get("Settings");
     public static string Yes => Get("Yes");
     public static string No => Get("No");
-    public static string Leave_match_ => Get("Leave match?");
-    public static string Leave_friendly_match_ => Get("Leave friendly match?");
-    public static string Leave_mission_ => Get("Leave mission?");
-    public static string Leave_won_mission_ => Get("Leave won mission?");
     public static string Energy_is_spent => Get("Energy is spent");
 }
