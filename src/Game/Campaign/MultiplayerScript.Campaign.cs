@@ -70,7 +70,7 @@ public sealed partial class MultiplayerScript
         checkTargetKill();
         updateBullet();
         updateBulletEnemy();
-        StepNearMiss();
+        StepMiss();
         HideGunWhenIdle();
     }
 

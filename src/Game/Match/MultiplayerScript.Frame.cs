@@ -98,7 +98,7 @@ public sealed partial class MultiplayerScript
         checkTargetKill();
         updateBullet();
         updateBulletEnemy();
-        StepNearMiss();
+        StepMiss();
         if (Main.GetIsResultScreenOn())
         {
             // Before the score is sent, which may take a while: a Glory match often ends while the player looks through the scope.
@@ -265,7 +265,7 @@ public sealed partial class MultiplayerScript
         PlaceOpponent(0);
     }
 
-    private void StepNearMiss()
+    private void StepMiss()
     {
         if (!bulletHitMissOn)
             return;
