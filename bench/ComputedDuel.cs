@@ -32,7 +32,7 @@ internal sealed class ComputedDuel(Main main, PlayerSkill skill, Random dice)
         _computer.SelectAILevelVer2();
         var limits = ScopeWear.SteadinessLimits(gun)!;
         var worn = Math.Min(Main.numMatchesStabilitySS[gun], ScopeWear.MaxWear);
-        Sway = ScopeWear.Sway(worn, limits[ScopeWear.ScopeLevel(gun, limits.Length - 1)], Main.currentFovSS).X;
+        Sway = ScopeWear.Sway(worn, limits[Main.BestLevel(gun, Main.SCOPE, limits.Length - 1)], Main.currentFovSS).X;
         Main.playerPower = main.GetPowerLeft(gun);
         Main.playerMaxHealth = main.GetPlayerHealth();
 

@@ -37,7 +37,7 @@ public sealed partial class MultiPlayerCamera
     {
         var limits = ScopeWear.SteadinessLimits(Main.currentEquippedGunId);
         if (limits != null)
-            Main.maxStabilityMatches = limits[ScopeWear.ScopeLevel(Main.currentGunId, limits.Length - 1)];
+            Main.maxStabilityMatches = limits[Main.BestLevel(Main.currentGunId, Main.SCOPE, limits.Length - 1)];
     }
 
     private void RandomScopeEllipsoidMovement()

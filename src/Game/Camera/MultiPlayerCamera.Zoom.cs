@@ -29,7 +29,7 @@ public sealed partial class MultiPlayerCamera
         {
             Main.minFovSS = Main.minMaxFOVForGuns[2 * gun];
             Main.maxFovSS = Main.minMaxFOVForGuns[2 * gun + 1];
-            Main.maxFovMatches = limits[ScopeWear.ScopeLevel(gun, limits.Length - 1)];
+            Main.maxFovMatches = limits[Main.BestLevel(gun, Main.SCOPE, limits.Length - 1)];
             ref var wear = ref Main.numMatchesFovSS[Main.currentEquippedGunId];
             wear = Math.Min(wear, Main.maxFovMatches);
             Main.currentFovSS = Lessons.SteadyRifle ? 2 : ScopeWear.FieldOfView(gun, Main.maxFovMatches, wear);

@@ -15,17 +15,6 @@ internal static class ScopeWear
     /// <returns>The limits by scope level, or null for an unknown gun.</returns>
     public static int[]? SteadinessLimits(int gun) => Guns.Find(gun)?.SteadinessLimits();
 
-    /// <returns>The best scope upgrade that the player owns for the gun, counted from 1; 0 without any.</returns>
-    public static int ScopeLevel(int gun, int upgrades)
-    {
-        for (var level = Math.Min(upgrades, Main.GunsOwnedData.GetLength(2)); level > 0; level--)
-        {
-            if (Main.GunsOwnedData[gun, Main.SCOPE, level - 1] == 1)
-                return level;
-        }
-        return 0;
-    }
-
     /// <summary>Semi-axes of the ellipse on which the scope sways.</summary>
     /// <param name="wear">Matches since the barrel or the scope was new.</param>
     /// <param name="limit">Matches that wear it out.</param>
@@ -71,5 +60,5 @@ internal static class ScopeWear
         return Math.Max(Math.Min(narrowest + (widest - narrowest) / Math.Max(limit, 1) * Math.Min(wins, limit), widest), 1);
     }
 
-    private static int LimitOf(int gun, int[]? limits) => limits == null ? 1 : Math.Max(limits[ScopeLevel(gun, limits.Length - 1)], 1);
+    private static int LimitOf(int gun, int[]? limits) => limits == null ? 1 : Math.Max(limits[Main.BestLevel(gun, Main.SCOPE, limits.Length - 1)], 1);
 }

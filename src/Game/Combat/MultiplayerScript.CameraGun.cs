@@ -98,7 +98,7 @@ public sealed partial class MultiplayerScript
         KeepBest(scopes, Main.SCOPE);
         KeepBest(barrels, Main.BARREL);
         if (GetPlayerGunModel()?.Find("Clip")?.Get<MeshRenderer>() is { } magazine)
-            magazine.Mesh = Rifles.Magazine(Main.currentEquippedGunId, BestLevel(Main.CLIP));
+            magazine.Mesh = Rifles.Magazine(Main.currentEquippedGunId, Main.BestLevel(Main.currentEquippedGunId, Main.CLIP));
     }
 
     /// <param name="kind">One of the GET_ constants above.</param>
@@ -154,13 +154,9 @@ public sealed partial class MultiplayerScript
         return parts;
     }
 
-    /// <returns>0 for the standard part.</returns>
-    private static int BestLevel(int part) => Enumerable.Range(1, Main.GunUpgradeLevelCount(Main.currentEquippedGunId))
-        .LastOrDefault(level => Main.GunsOwnedData[Main.currentEquippedGunId, part, level - 1] == 1);
-
     private static void KeepBest(SceneObject?[] models, int part)
     {
-        var shown = BestLevel(part);
+        var shown = Main.BestLevel(Main.currentEquippedGunId, part);
         for (var i = 0; i < models.Length; i++)
         {
             if (i == shown)

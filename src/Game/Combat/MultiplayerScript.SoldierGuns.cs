@@ -52,10 +52,10 @@ public sealed partial class MultiplayerScript
             Main.GUN_WM => gun4Obj,
             _ => gun5Obj,
         };
-        Paint(rifle, gun, BestSkin(gun), isCameraGun: true);
+        Paint(rifle, gun, Main.BestLevel(gun, Main.SKIN), isCameraGun: true);
     }
 
-    public void updateSkin() => Paint(gunPlayerObject, Main.currentGunId, BestSkin(Main.currentGunId));
+    public void updateSkin() => Paint(gunPlayerObject, Main.currentGunId, Main.BestLevel(Main.currentGunId, Main.SKIN));
 
     /// <summary>The computer opponent's rifle has a random skin, a human opponent's the best that he owns.</summary>
     public void updateSkinOpponent()
@@ -84,9 +84,6 @@ public sealed partial class MultiplayerScript
         rifle.SetParent(soldier.Find(RightHand));
         return rifle;
     }
-
-    /// <returns>0 for the standard look.</returns>
-    private static int BestSkin(int gun) => Enumerable.Range(1, 3).LastOrDefault(skin => Main.GunsOwnedData[gun, Main.SKIN, skin - 1] == 1);
 
     private void Paint(SceneObject? rifle, int gun, int skin, bool isCameraGun = false)
     {

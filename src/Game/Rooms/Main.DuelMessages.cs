@@ -140,8 +140,8 @@ public sealed partial class Main
 
     private static int LevelToTell(int part)
     {
-        var best = Best(MaxUpgradeLevels, level => GunsOwnedData[currentEquippedGunId, part, level]);
-        return part == SKIN && best == 0 && GunsOwnedData[currentEquippedGunId, SKIN, 0] == 1 ? FirstSkin : best;
+        var best = BestLevel(currentEquippedGunId, part);
+        return part == SKIN && best == 1 ? FirstSkin : Math.Max(best - 1, 0);
     }
 
     /// <returns>The highest level that is owned.</returns>
