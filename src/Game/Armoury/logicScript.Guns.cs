@@ -90,13 +90,9 @@ public sealed partial class logicScript
     /// <returns>0 for a gun without one.</returns>
     private static int BestSkin(int gun)
     {
-        for (var skin = 3; skin > 0; skin--)
-        {
-            // Only the equipped gun's rentals are ended as soon as their time is over.
-            if (Main.GunsOwnedData[gun, Main.SKIN, skin - 1] == 1 && (gun == Main.currentEquippedGunId || SkinTimeLeft(gun, skin).TotalSeconds >= 1))
-                return skin;
-        }
-        return 0;
+        var skin = Main.BestLevel(gun, Main.SKIN);
+        // Only the equipped gun's rentals are ended as soon as their time is over.
+        return skin == 0 || gun == Main.currentEquippedGunId || SkinTimeLeft(gun, skin).TotalSeconds >= 1 ? skin : 0;
     }
 
     private static void ShowLevel(SceneObject?[] models, int shown)

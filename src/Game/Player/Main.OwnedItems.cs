@@ -57,11 +57,12 @@ public sealed partial class Main
         _upgradeId < GunUpgradeLevelCount(_gunId) ? GunsUpgradeCostData[_gunId, _partId, _upgradeId] : 0;
 
     /// <summary>The best level of a gun's part, or the best of its skins, that the player owns.</summary>
-    /// <param name="levels">How many levels count; null for all that the gun has.</param>
+    /// <param name="levels">How many levels count; null for all that there are.</param>
     /// <returns>Counted from 1; 0 for the part that the gun came with.</returns>
     internal static int BestLevel(int gun, int part, int? levels = null)
     {
-        for (var level = Math.Min(levels ?? MaxUpgradeLevels, GunUpgradeLevelCount(gun)); level > 0; level--)
+        var last = part == SKIN ? NumSkins : GunUpgradeLevelCount(gun);
+        for (var level = Math.Min(levels ?? last, last); level > 0; level--)
         {
             if (GunsOwnedData[gun, part, level - 1] == 1)
                 return level;

@@ -87,6 +87,8 @@ public sealed class GunTests
             Main.GunsOwnedData[Main.GUN_MM, Main.SCOPE, 2] = 1;
             Main.GunsOwnedData[Main.GUN_MM, Main.CLIP, 1] = 1;
             Main.GunsOwnedData[Main.GUN_MM, Main.SKIN, 1] = 1;
+            // A damaged profile can claim a skin that doesn't exist.
+            Main.GunsOwnedData[Main.GUN_MM, Main.SKIN, 3] = 1;
         });
         var match = range.Match;
 
