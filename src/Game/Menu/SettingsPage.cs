@@ -49,6 +49,7 @@ internal static class SettingsPage
         page.Add<Settings_Canvas>(settings =>
         {
             AddLines(panel, settings);
+            settings.QuitQuestion = question;
             // The language of this match's voice-over is already decided.
             settings.HINDI_VOS.Object.Parent!.SetActive(false);
         });

@@ -22,6 +22,9 @@ public sealed class Settings_Canvas : Behaviour
     public Slider AimSlider = null!;
     public Text AimText = null!;
 
+    /// <summary>Asks over a match's settings whether to quit.</summary>
+    internal SceneObject? QuitQuestion;
+
     /// <summary>The level on show.</summary>
     public int UserGFXValue;
 
@@ -114,6 +117,9 @@ public sealed class Settings_Canvas : Behaviour
         AimSlider.Value = MathF.Log(Stored.GetFloat(MultiPlayerCamera.SensitivityKey, 1), MaxSensitivity);
         ShowAim();
     }
+
+    // The end of a match closes its settings, whatever is being asked over them.
+    protected override void Disabled() => QuitQuestion?.SetActive(false);
 
     // F11 and the check of a new game's graphics level change them from outside.
     protected override void Frame()

@@ -123,10 +123,14 @@ public sealed class GloryTests : IDisposable
         hud.handleBackButton();
         Assert.True(player.Until(() => hud.quitPopupObject.IsActive, 5));
         if (opensSettings)
+        {
             hud.OpenSettings();
+            hud.settingsPage.FindBelow("Quit")!.Get<Button>()!.Press();
+        }
 
         Assert.True(player.Until(() => Main.GetIsResultScreenOn(), 30));
         Assert.False(hud.quitPopupObject.IsActive || hud.settingsPage.IsActive);
+        Assert.Null(_run.World.FindNamed("Quit"));
         // The place falls silent, too: its sounds would start again after five seconds.
         Assert.False(player.Until(() => MultiplayerScript.instance.sound_desertlow.IsPlaying, 7));
     }
