@@ -25,7 +25,7 @@ internal sealed record DuelHello : DuelMessage
     /// <summary>The best level of each part of the gun: barrel, scope, bullet, clip and skin. Empty without a gun.</summary>
     public required int[] GunParts { get; init; }
 
-    /// <summary>The best level for head, body and limbs, counted from 0; one more than there are stands for none.</summary>
+    /// <summary>The best level for head, body and limbs, counted from 0. The number after the last level means no armour.</summary>
     public required int[] Armour { get; init; }
 
     public required int[] Stances { get; init; }

@@ -16,7 +16,7 @@ public sealed partial class Main
     /// <summary>Stands for the first skin in a hello, where 0 also means no skin. 3 is free, as no rifle has a fourth skin.</summary>
     private const int FirstSkin = 3;
 
-    /// <summary>Stands for none of a piece of armour in a hello, where 0 is its first level.</summary>
+    /// <summary>Means no helmet, vest or guards in a hello, where 0 is their first level.</summary>
     private const int NoArmour = NUM_HEALTH_UPGRADES;
 
     /// <summary>The opponent's skin, from 1; 0 for the standard look.</summary>
@@ -144,7 +144,7 @@ public sealed partial class Main
         return part == SKIN && best == 1 ? FirstSkin : Math.Max(best - 1, 0);
     }
 
-    /// <returns>The highest level that is owned.</returns>
+    /// <returns>The highest level that is owned, counted from 0.</returns>
     private static int Best(int levels, Func<int, int> owned, int none = 0) => Enumerable.Range(0, levels).LastOrDefault(level => owned(level) == 1, none);
 
     private void Meet(DuelHello hello)

@@ -110,7 +110,7 @@ public sealed partial class logicScript
             BuyCoinsButton();
         if (inappCanvas is not { Object.IsActive: true })
             return;
-        // A price has no click of its own: what it buys is heard instead.
+        // The armoury's price buttons don't click: what they buy is heard instead.
         Click();
         inappGoldBuyText.SetActive(true);
         showInsufficientPopup = addCoinStatus = true;

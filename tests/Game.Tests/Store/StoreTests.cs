@@ -392,8 +392,7 @@ public sealed class StoreTests : OnlineTest
         run.Main.adMobManager.ShowAds(false);
         Pass(run, 5);
         Assert.Equal(0, Main.fuelCount);
-        while (Menu.IsCurtainDown)
-            run.Step();
+        Until(run, () => !Menu.IsCurtainDown);
         run.Step(10);
         Assert.InRange(Menu.tutorialBarText.Value.Length, 1, 10);
         Pass(run, 10);

@@ -13,7 +13,8 @@ public sealed partial class logicScript
 
     private int _rentalSecondsShown;
 
-    /// <summary>Whether a rented stance still has time left, or had so long ago.</summary>
+    /// <summary>Whether a rented stance has time left.</summary>
+    /// <param name="ago">Asks about a moment in the past instead of now.</param>
     internal static bool HasRentedStance(TimeSpan ago = default) => Array.Exists(
         RentedStances, rental => Main.StanceOwned[rental.Stance] == 1 && (TimeLeft(rental.Date, Main.StanceTimer[rental.Stance]) + ago).TotalSeconds >= 1);
 
