@@ -55,9 +55,11 @@ public sealed class MenuTests : OnlineTest
         UpgradeTimers.ActivateUpgrade((int)UpgradeTimers.UpgradeTimerEnums.GUN1_BARREL1);
         run.Wait(TimeSpan.FromMinutes(1));
         Main.fromInGameToMenu = true;
+        Main.bonusClaimed = 0;
         run.World.Scenes.Load(MenuScene.Name);
         run.Step();
         Until(run, () => Menu is { upgradesPageOn: true, IsPageButtonBusy: false } && Main.GunsOwnedData[Main.GUN_AP, Main.BARREL, 0] == 1);
+        Assert.Equal((true, false), (Menu.showDailyBonus.IsActive, Menu.topBarCanvas.Object.IsActive));
 
         Assert.Equal("Barrel", Menu.LockHeading1.Value);
         run.Step(2);

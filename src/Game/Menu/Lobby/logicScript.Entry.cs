@@ -74,7 +74,7 @@ public sealed partial class logicScript
 
         var isBack = Main.fromInGameToMenu;
         Main.fromInGameToMenu = false;
-        topBarCanvas.Object.SetActive(true);
+        topBarCanvas.Object.SetActive(!showDailyBonus.IsActive);
         PayWhatIsDue();
         mainPageArmoryNotification.SetActive(Stored.GetInt("GunUnlockedThisGame") == 1);
         if (Main.scopeTutorialOn)
