@@ -26,6 +26,10 @@ public sealed partial class logicScript
 
     internal bool IsCurtainDown => !doonceLoadingcanvas;
 
+    /// <summary>The loading screen, a dialog or an advertisement hides the lobby. What should be seen there waits for its end.</summary>
+    internal bool IsCovered => IsCurtainDown || World.Canvases.Any(
+        canvas => canvas.IsRunning && canvas.Order > topBarCanvas.Order && canvas.Object.Get<BackHandler>() != null);
+
     /// <summary>Lifts the curtain once the servers' notifications are in, or after a timeout.</summary>
     private void LiftCurtain()
     {

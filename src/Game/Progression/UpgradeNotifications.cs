@@ -57,8 +57,7 @@ public sealed class UpgradeNotifications : Behaviour
 
     protected override void Frame()
     {
-        // After a match, a message waits until the loading screen goes.
-        if (!animationActive && notifList.Count > 0 && !logics.IsCurtainDown && !IsCovered())
+        if (!animationActive && notifList.Count > 0 && !logics.IsCovered)
         {
             animationActive = true;
             Show();
@@ -66,10 +65,6 @@ public sealed class UpgradeNotifications : Behaviour
         if (iIndex != NoUpgrade)
             ShowTimeLeft();
     }
-
-    /// <summary>A dialog or an advertisement hides the bar.</summary>
-    private bool IsCovered() => World.Canvases.Any(
-        canvas => canvas.IsRunning && canvas.Order > logics.topBarCanvas.Order && canvas.Object.Get<BackHandler>() != null);
 
     private void Show()
     {

@@ -29,8 +29,7 @@ public sealed partial class logicScript
 
     private void FirstTimeEnergyAnim()
     {
-        // Nobody sees it behind the loading screen, or behind an advertisement.
-        if (!energyTutorialOn || IsCurtainDown)
+        if (!energyTutorialOn || IsCovered)
             return;
         energyTutorialTimer += Time.Delta;
         if (energyTutorialTimer < RefillStart)

@@ -395,6 +395,11 @@ public sealed class StoreTests : OnlineTest
         Until(run, () => !Menu.IsCurtainDown);
         run.Step(10);
         Assert.InRange(Menu.tutorialBarText.Value.Length, 1, 10);
+        // And for the end of a dialog.
+        Menu.showDailyBonus.SetActive(true);
+        Pass(run, 10);
+        Assert.Equal(0, Main.fuelCount);
+        Menu.showDailyBonus.SetActive(false);
         Pass(run, 10);
 
         Assert.Equal((25, false, 1), (Main.fuelCount, Menu.energyTutorialOn, run.Settings.GetInt("EnergyTutorial")));
