@@ -79,7 +79,8 @@ public sealed class CMissionNPC : Behaviour
     internal Ragdoll MakeFall()
     {
         var shot = MultiplayerScript.instance;
-        return Ragdoll.Fall(Object, shot.bulletHitPoint, shot.storedBulletRay.Direction, (x, z) => Maps.GroundHeight(Maps.Mission, x, z, Object.Position.Y + 1));
+        var way = MultiplayerScript.WayOfFall(Maps.Mission, Object.Position, shot.storedBulletRay.Origin, Main.STANCE_STAND);
+        return Ragdoll.Fall(Object, shot.bulletHitPoint, way, (x, z) => Maps.GroundHeight(Maps.Mission, x, z, Object.Position.Y + 1));
     }
 
     /// <param name="fall">Simulated now unless the kill cam has already done that.</param>

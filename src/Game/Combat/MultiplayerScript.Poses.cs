@@ -123,13 +123,17 @@ public sealed partial class MultiplayerScript
     private Vector3 WoundOf(int soldier) =>
         soldier == 1 ? (soldierPlayerObj.FindBelow(Main.playerHitAreaName) ?? soldierPlayerObj.FindBelow("Torso")!).Position : bulletHitPoint;
 
-    /// <summary>The way the bullet goes, but not over an edge.</summary>
     private Vector3 WayOfFall(int soldier)
     {
         var (body, shooter) = soldier == 1 ? (soldierPlayerObj.Position, soldierEnemyObj.Position) : (soldierEnemyObj.Position, soldierPlayerObj.Position);
+        return WayOfFall(mainScriptRef.GetLevelEnvironmentId(), body, shooter, StanceOf(soldier));
+    }
+
+    /// <summary>The way the bullet goes, but not over an edge.</summary>
+    internal static Vector3 WayOfFall(int environmentId, Vector3 body, Vector3 shooter, int stance)
+    {
         var way = Angles.ToEuler(Angles.Look(body - shooter)).Y;
-        var yaw = Maps.YawToFall(mainScriptRef.GetLevelEnvironmentId(), body, way, FallReach[StanceOf(soldier)]);
-        return Vector3.Transform(Vector3.UnitZ, Angles.FromEuler(0, yaw, 0));
+        return Vector3.Transform(Vector3.UnitZ, Angles.FromEuler(0, Maps.YawToFall(environmentId, body, way, FallReach[stance]), 0));
     }
 
     /// <summary>Darkens the dust of a soldier who is in the shade, as dust receives no shadows.</summary>

@@ -146,6 +146,9 @@ public sealed class MissionTests
 
         Assert.Equal((true, 4), (Mission.hasWonGame, Main.GetMissionLevel()));
         Assert.True(player.Until(() => Mission.uiManager.MissionResultScreen.IsActive, 30));
+        // He lies on his container, not half over its edge.
+        var head = snipers[1].Object.FindBelow("Head")!.Position;
+        Assert.InRange(head.Y - Content.Maps.GroundHeight(Content.Maps.Mission, head.X, head.Z, head.Y), 0, 0.5f);
         Leave(run, player);
     }
 
