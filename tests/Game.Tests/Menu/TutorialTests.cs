@@ -30,6 +30,7 @@ public sealed class TutorialTests : OnlineTest
         Restart();
         _driver.Click("Armory");
         BuyTwice("Armory", () => Menu.rifleBarCostButton, Main.GunsCost[Main.GUN_AP]);
+        Assert.False(Menu.rifleBarCostButton.IsHovered);
         _driver.Click(Menu.pageBackButton);
         GoToDuel();
         Assert.True(_driver.Until(() => MultiplayerScript.instance.Alive()?.inGameMenuRefScript.tutorialMajorTextRifle.Value == ScriptLocalization.Tutorial_1, 30));

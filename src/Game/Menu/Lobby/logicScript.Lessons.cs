@@ -160,6 +160,8 @@ public sealed partial class logicScript
         Main.GunsOwned[Main.GUN_AP] = 1;
         Main.SetCurrentEquippedGunId(Main.GUN_AP);
         PayInLesson(FirstRifleKey, Main.GunsCost[Main.GUN_AP], rifleBarCostButton);
+        // It now says "Equipped".
+        rifleBarCostButton.IsEnabled = false;
         Celebrate(BeforeRifle);
         Main.instance.saveProfileForRestore();
         pageBackButton.Object.SetActive(true);
