@@ -15,7 +15,7 @@ public sealed partial class Main
     private static readonly string[] ProgressKeys =
     [
         "achievedStars", "oneStarCurrentCounter", "twoStarCurrentCounter", "threeStarCurrentCounter",
-        "tutorialOn", "buyUpgradeTutorialDone", "buyRifleTutorialDone", "windDistancetutorialOn",
+        "tutorialOn", "buyUpgradeTutorialDone", "buyRifleTutorialDone", "windDistancetutorialOn", "EnergyTutorial",
         "scopeTutorialIsActivated", "SubsTrigger", "PlayerGamesPlayedCtr", "WinSpree", "buyUpgradeTutorialOn", "buyRifleTutorialOn",
         RankReward.DueKey, MultiplayerScript.CoinsDueKey, Play_With_Friends.Lesson, logicScript.WindLesson,
         BotAI.LevelKey, "Gun1UnlockShown", "Gun2UnlockShown", "Gun3UnlockShown", "Gun4UnlockShown",

@@ -95,6 +95,7 @@ public sealed class StartUpTests : IDisposable
         run.Settings.SetInt(BotAI.LevelKey, Main.currentAILevel = 24);
         run.Settings.SetInt("Gun1UnlockShown", 1);
         run.Settings.SetInt("WinSpree", 9);
+        run.Settings.SetInt("EnergyTutorial", 1);
 
         run.Main.resetProfile();
         run.Main.SaveStanceOwnedData();
@@ -103,7 +104,7 @@ public sealed class StartUpTests : IDisposable
         Assert.Equal((0, 0, 0, 10), (Main.achievements.levelNumber, Main.GetTotalXP(), Main.playerStats.totalKills, run.Settings.GetInt("TotalFuel")));
         Assert.Equal((0, 0, 0), (Main.GetCurrentEquippedGunId(), Main.GunsOwnedData[0, Main.BARREL, 0], run.Settings.GetInt("proneStanceOn")));
         // Otherwise the next start would take the player for an old hand who needs no lessons.
-        Assert.Equal(0, run.Settings.GetInt("PlayerGamesPlayedCtr"));
+        Assert.Equal((0, 0), (run.Settings.GetInt("PlayerGamesPlayedCtr"), run.Settings.GetInt("EnergyTutorial")));
         Assert.Equal((0, 0, 0, 0), (Main.currentAILevel, run.Settings.GetInt(BotAI.LevelKey), run.Settings.GetInt("Gun1UnlockShown"), run.Settings.GetInt("WinSpree")));
     }
 
