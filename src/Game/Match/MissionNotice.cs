@@ -3,12 +3,12 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>Builds the notification of a completed daily mission. It lies above the result page, as most are completed at the end.</summary>
+/// <summary>Builds the toast for a completed daily mission.</summary>
 internal static class MissionNotice
 {
     public static void Add(MultiplayerScript match)
     {
-        var canvas = Ui.Canvas("Notices", 70);
+        var canvas = Ui.Canvas("Notices", Toast.Order);
         canvas.TakesPointer = false;
         match.notificationDisplayPanel = canvas.Object;
         (match.notificationDisplayText, var row) = Toast.Add(canvas.Object, MissionsWidget.Target, "Mission complete", "InGameNotificationDisplay");

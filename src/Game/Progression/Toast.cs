@@ -7,8 +7,8 @@ internal static class Toast
 {
     public const float Seconds = 4;
 
-    /// <summary>A loading screen doesn't hide it.</summary>
-    public const int Order = 105;
+    /// <summary>Nothing hides it: no loading screen, advertisement or dialog.</summary>
+    public const int Order = 920;
 
     private const float Width = 620, Height = 92, Slide = 0.3f, Gap = 16;
 

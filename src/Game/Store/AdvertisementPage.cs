@@ -8,7 +8,7 @@ internal sealed class AdvertisementPage : Behaviour
 {
     private const float RewardedSeconds = 10, PlainSeconds = 6;
 
-    /// <summary>Over everything but the connection's dialogs and the notice about saving.</summary>
+    /// <summary>Over everything but toasts, the connection's dialogs and the notice about saving.</summary>
     private const int Order = 800;
 
     private const float Hush = 0.3f;

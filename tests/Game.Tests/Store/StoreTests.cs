@@ -422,10 +422,12 @@ public sealed class StoreTests : OnlineTest
             match.Match.updateResultScreen();
             isDue.Add(match.Match.ShouldShowads);
         }
+        AchievementNotices.Show("");
         match.Until(() => Page("Advertisement") != null);
 
         Assert.Equal([false, false, true], isDue);
         Assert.Equal(0, Main.instance.PVP_AdsCounter);
+        Assert.True(Page("Achievements")!.Get<Canvas>()!.Order > Page("Advertisement")!.Get<Canvas>()!.Order, "It hides an unlocked achievement.");
 
         // The menu waits behind its loading screen, and shows what was earned once the player can see it.
         match.Until(() => logicScript.instance.Alive() is { IsCurtainDown: false });
