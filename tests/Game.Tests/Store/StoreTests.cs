@@ -176,6 +176,25 @@ public sealed class StoreTests : OnlineTest
     }
 
     [Fact]
+    public void AMissingLeaderboardIsToldOnItsPageNotOverTheStore()
+    {
+        using var run = Enter();
+        Servers.Fault = _ => Task.FromResult(HttpResponse.Failed(HttpResponse.NoConnection));
+        NewUI_MainMenu.instance!.CLick_PVP();
+        run.Step();
+        Menu.BuyCoinsButton();
+        for (var frame = 0; frame < 600; frame++)
+        {
+            run.Step();
+            Thread.Sleep(1);
+        }
+        Assert.False(IsDialogUp);
+
+        Escape(run);
+        Until(run, () => IsDialogUp);
+    }
+
+    [Fact]
     public void AnAdvertisementPaysAtItsEndAndHasACooldown()
     {
         using var run = Enter();

@@ -62,7 +62,8 @@ internal sealed class DailyLeaderboard : Behaviour
     {
         if (!Object.IsActive)
             return;
-        if (_tries++ < maxTries)
+        // While the store hides this page, the dialog would stand over the store.
+        if (_tries++ < maxTries || !IsInView)
             _retry = StartCoroutine(FetchLater());
         else
             CommonNoInternetDialog.instance.EnableNoInternetObj(CallId, goOn: ShowFailure);
