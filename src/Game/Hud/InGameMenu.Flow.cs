@@ -191,7 +191,7 @@ public sealed partial class InGameMenu
         Show(multiplayerDisconnectedObj);
         // The match ends now, so there is no need to ask whether to leave it.
         multiplayerScriptRef.backButtonPopUp = false;
-        Hide(multiplayerWaitTextObj, scopeUpgradesCanvas, quitPopupObject);
+        Hide(multiplayerWaitTextObj, scopeUpgradesCanvas, quitPopupObject, settingsPage);
         intelCanvas.IsEnabled = false;
         MultiPlayerCamera.instance.setScopeCamStatus(false);
     }

@@ -22,7 +22,7 @@ public sealed class Settings_Canvas : Behaviour
     public Slider AimSlider = null!;
     public Text AimText = null!;
 
-    /// <summary>Asks over a match's settings whether to quit.</summary>
+    /// <summary>In a match: asks whether to quit the game. It closes with the settings.</summary>
     internal SceneObject? QuitQuestion;
 
     /// <summary>The level on show.</summary>
@@ -118,7 +118,6 @@ public sealed class Settings_Canvas : Behaviour
         ShowAim();
     }
 
-    // The end of a match closes its settings, whatever is being asked over them.
     protected override void Disabled() => QuitQuestion?.SetActive(false);
 
     // F11 and the check of a new game's graphics level change them from outside.

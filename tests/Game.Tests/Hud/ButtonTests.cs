@@ -270,17 +270,30 @@ public sealed class ButtonTests
         }
     }
 
-    [Fact]
-    public void AnOpponentWhoLeavesAnswersTheQuestionWhetherToLeave()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnOpponentWhoLeavesAnswersTheQuestionWhetherToLeaveAndClosesTheSettings(bool opensSettings)
     {
         using var played = new QuietMatch();
         Main.isSinglePlayer = Main.instance.waitingForOpponentForSync = false;
         played.Press(Key.Escape);
         Assert.True(played.Hud.quitPopupObject.IsActive);
+        if (opensSettings)
+        {
+            played.Hud.OpenSettings();
+            played.Hud.settingsPage.GetAllBelow<Button>().Single(button => button.Object.Name == "Quit").Press();
+            played.Play(0.1f);
+            Assert.Equal(2, Dialogs());
+        }
 
         Main.opponentIsDisconnected = Main.displayOpponentDisconnectedMsg = true;
         played.Play(0.1f);
         Assert.Equal((false, false), (played.Hud.quitPopupObject.IsActive, played.Match.backButtonPopUp));
+        Assert.Equal(0, Dialogs());
+
+        // The settings, and the question whether to quit the game.
+        int Dialogs() => played.World.Canvases.Count(canvas => canvas.IsRunning && canvas.Object.Name is "Settings" or "Quit");
     }
 
     [Fact]
