@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Vostrel.Engine;
+using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
@@ -76,6 +77,8 @@ public sealed class UpgradeNotifications : Behaviour
         var bar = notifBar.Object;
         fading.Alpha = 0;
         bar.SetActive(true);
+        // New gear leaves its own sound there.
+        logics.purchase_sfx.Clip = Sounds.RifleBought;
         logics.purchase_sfx.Play();
 
         World.Tweens.MoveLocal(bar, Vector3.Zero, SlideSeconds).Ease(Ease.InOutQuad);

@@ -36,6 +36,8 @@ public sealed class UpgradeNotificationTests : IDisposable
         UpgradeTimers.ActivateUpgrade((int)GUN5_SKIN3);
         UpgradeTimers.ActivationCompleted((int)GUN5_SKIN3);
         _bar.addNotifications("Upgrade in progress");
+        // As after a purchase of armour.
+        _menu.purchase_sfx.Clip = Content.Sounds.GearFitted;
         _run.Main.adMobManager.ShowAds(true);
         _run.Step(60);
         Assert.False(Shown().IsShown, "An advertisement hides it.");
@@ -43,6 +45,7 @@ public sealed class UpgradeNotificationTests : IDisposable
         _run.Step(60);
         Assert.Equal((true, "T7 Terminator: Skin 3 Upgrade", "Complete!"), Shown());
         Assert.True(_menu.skinNotification.IsActiveSelf is false, "Another gun's badge is not due.");
+        Assert.Equal(Content.Sounds.RifleBought, _menu.purchase_sfx.Clip);
 
         UpgradeTimers.ActivateUpgrade((int)GUN1_BARREL3);
         UpgradeTimers.Update();
