@@ -56,7 +56,7 @@ public sealed partial class MultiPlayerCamera
                 (best, least) = (across, hidden);
         }
 
-        // Leaves before a third of him are as bad as a camera that must rise by two metres. What has made it rise keeps it there.
+        // Leaves or hostages in front of a third of him are as bad as a camera that must rise by two metres. What has made it rise keeps it there.
         float Hidden(float across, float back, ref float rise)
         {
             var eye = new Vector3(hit.X + Side * across, hit.Y + Math.Min(style.Height + back, style.EndHeight), zposbulletcam2 + Side * (style.Depth + back));
@@ -64,9 +64,9 @@ public sealed partial class MultiPlayerCamera
             var needed = RiseToSee(hips, eye, rise, 0.5f);
             rise = needed ?? rise;
             eye.Y += rise;
-            return (needed ?? HighestRise) + Leaves(hit) + Leaves(hips) + Leaves(head);
+            return (needed ?? HighestRise) + Cover(hit) + Cover(hips) + Cover(head);
 
-            float Leaves(Vector3 part) => Maps.IsFreeOfLeaves(Landscape, part, eye) && !IsBehindSomebody(part, eye) ? 0 : 2;
+            float Cover(Vector3 part) => Maps.IsFreeOfLeaves(Landscape, part, eye) && !IsBehindSomebody(part, eye) ? 0 : 2;
         }
     }
 

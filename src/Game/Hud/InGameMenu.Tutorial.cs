@@ -194,7 +194,7 @@ public sealed partial class InGameMenu
         Show(inGamePopupCanvas);
         if (multiplayerScriptRef.reload)
         {
-            // There is no button to hint at. The hint starts anew with the loaded rifle.
+            // There is no button to hint at. The hint starts again with the loaded rifle.
             (tutorialScaleButtonFactor, doOnceForFireTutorial) = (0, false);
             return;
         }
