@@ -22,6 +22,8 @@ internal sealed class PurchaseWindow : Component
 
     public static PurchaseWindow Open(CIAPHelper shop, string product)
     {
+        // The menu may have been open since yesterday.
+        PlayMoney.CountDay();
         var page = PageKit.HiddenCanvas("Purchase", Order);
         var window = page.Add<PurchaseWindow>();
         (window._shop, window._product) = (shop, product);

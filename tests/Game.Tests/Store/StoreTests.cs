@@ -58,12 +58,11 @@ public sealed class StoreTests : OnlineTest
         // The stored day is a century ahead, as after a wrong clock.
         run.Settings.SetInt("PlayMoneyDay", 60_000);
         PlayMoney.CountDay();
-        for (var day = 0; day < 2; day++)
-        {
-            run.Wait(TimeSpan.FromDays(1));
-            PlayMoney.CountDay();
-            PlayMoney.CountDay();
-        }
+        run.Wait(TimeSpan.FromDays(1));
+        PlayMoney.CountDay();
+        PlayMoney.CountDay();
+        // The menu stays open over the next midnight.
+        run.Wait(TimeSpan.FromDays(1));
         Ask(8);
         Find("Purchase", "BUY").Press();
         Until(run, () => Main.GetTotalCash() == 190);
