@@ -31,6 +31,13 @@ public sealed partial class MultiplayerScript
         }
     }
 
+    /// <summary>Keeps a win if the window closes while its last kill is still shown. The next start pays its coins.</summary>
+    protected override void Quitting()
+    {
+        if (displayWinMessage && !mainScriptRef.isGloryModeOn && Standing.IsWonByRounds && !AwaitsWinner && !Main.GetIsResultScreenOn())
+            resetGame();
+    }
+
     /// <summary>Puts both soldiers where this round begins.</summary>
     public void SetupLevelResetGame()
     {

@@ -246,6 +246,20 @@ public sealed class AfterDuelTests : OnlineTest
         }
     }
 
+    /// <summary>As in a mission. Whoever closes the window on a defeat has left the match.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AWinCountsAlsoWhenTheWindowClosesDuringItsLastKill(bool isWon)
+    {
+        using (var run = LaunchToMenu())
+            Play(run, isWon, () => Match.displayWinMessage);
+        using var next = LaunchToMenu();
+        Assert.Equal((isWon ? 1 : 0, isWon ? 500 : 0), (Main.playerStats.totalGamesPlayed, next.Settings.GetInt(MultiplayerScript.CoinsDueKey)));
+        OpenBoard(next);
+        Assert.Equal(isWon ? 30 : 0, next.Settings.GetInt("CurrentLeagueScore"));
+    }
+
     [Fact]
     public void SharingTheResultSavesAScreenshotAndFulfilsTheMissionOfTheDay()
     {
@@ -355,7 +369,8 @@ public sealed class AfterDuelTests : OnlineTest
         Assert.Equal(0, run.World.ErrorCount);
     }
 
-    private static void Play(GameRun run, bool isWon)
+    /// <param name="until">By default, when the match is over.</param>
+    private static void Play(GameRun run, bool isWon, Func<bool>? until = null)
     {
         run.World.UsesBackgroundWork = false;
         GameProgram.Start(run.World, "Duel");
@@ -366,7 +381,7 @@ public sealed class AfterDuelTests : OnlineTest
             (Match.winRoundCount, Main.youKilledOpponent, Main.playerShotTime) = (1, true, 3);
         else
             (Match.roundCount, Main.opponentKilledYou, Main.opponentKillTime) = (2, true, 3);
-        Assert.True(player.Until(Main.GetIsResultScreenOn, 20));
+        Assert.True(player.Until(until ?? Main.GetIsResultScreenOn, 20));
     }
 
     private static void PressEscape(GameRun run)
