@@ -66,7 +66,7 @@ internal static class MissionPlans
             Hostage(new(25.8f, 156, 7), new(7.8f, 156, 5), new(-14.2f, 151, 7), new(-56, 150.5f, 4), new(-72, 153)) with { Pace = 1.5f },
             Hostage(new(-28, 148, 60), new(-34, 153))),
 
-        new(Describe(7, TIMER, 70, 4), new(-2, 42, 24), new(13, 0), 18,
+        new(Describe(7, TIMER, 70, 4), new(-2, 42, 24), new(16, 0), 18,
             new MissionRole(CMissionNPC.TypeOfNPC.ENEMY_TARGET, new(10, 148, 9), new(-12, 149, 9), new(6, 150, 12), new(-6, 152)) { DigsIn = true, Hideout = BehindContainer },
             Target(new(-24, 150, 10), new(-2, 147, 9), new(22, 150, 9), new(60, 149, 5), new(126, 150)) with { Hideout = BehindContainer },
             Sniper(13, 194.5f, 16, 196, BehindSignalHouse),

@@ -194,6 +194,8 @@ public sealed class MissionTests
     {
         using var run = new GameRun(prepare: settings => settings.SetInt("MissionLevelUnlocked", mission));
         var player = Start(run, mission, new ScriptedPlayer(run.World) { Target = null });
+        Assert.All(People.Where(person => person.CurrentNPC == ENEMY_TARGET), target =>
+            Assert.True(Camera.Main!.ToScreen(target.Object.Position).Y > run.World.Screen.Height * 0.2f, "The briefing's caption covers him."));
 
         var closest = float.MaxValue;
         Assert.True(player.Until(() =>
