@@ -26,7 +26,7 @@ internal static class MissionPlans
 
         new(Describe(1, KILLS, 0, 1), new(-34, 15, 58), new(8, 16), 18,
             Target(new(8, 150, 12), new(-10, 147, 8), new(-34, 150, 12), new(-70, 148, 6), new(-124, 150)),
-            Worker(0, new(-14, 149, 20), new(14, 147, 9), new(34, 152)),
+            Worker(0, new(-14, 146, 20), new(14, 145, 9), new(34, 152)),
             Worker(1, new(16, 146, 9), new(-6, 150, 14), new(-30, 152)),
             Worker(0, new(-30, 151, 30), new(-44, 148, 20), new(-60, 153)),
             Worker(1, new(30, 148, 12), new(22, 151, 30), new(48, 153))) { Lighting = MissionLighting.Morning },
@@ -47,7 +47,7 @@ internal static class MissionPlans
             Target(new(-14, 146, 26), new(-4, 146, 20), new(34, 149, 12), new(126, 151)) with { Stop = new(34, 149, 25), Hideout = BehindContainer },
             Target(new(-8, 148.5f, 26), new(-14, 148.5f, 20), new(-40, 150, 31), new(-126, 152)) with { Stop = new(-40, 150, 25), Hideout = BehindContainer },
             Worker(0, new(-10, 146, 24), new(0, 152, 30), new(24, 153)),
-            Worker(1, new(22, 147, 12), new(8, 146, 20), new(-22, 152))),
+            Worker(1, new(22, 147, 12), new(8, 147.5f, 20), new(-22, 152))),
 
         new(Describe(5, TIMER, 55, 3), new(-40, 36, 46), new(14, 18), 18,
             new MissionRole(CMissionNPC.TypeOfNPC.ENEMY_TARGET, new(-6, 149, 12), new(10, 147, 12), new(-2, 150, 20), new(14, 152)) { DigsIn = true, Hideout = BehindContainer },
@@ -60,11 +60,11 @@ internal static class MissionPlans
 
         new(Describe(6, KILLS, 0, 1), new(4, 26, 0), new(8, 2), 15,
             Target(new(24, 157.5f, 7), new(6, 157.5f, 5), new(-16, 152.5f, 7), new(-58, 152, 4), new(-126, 150)) with { Pace = 1.5f },
-            Worker(0, new(20, 149, 8), new(0, 148, 9), new(-32, 149, 9), new(-60, 153)),
+            Worker(0, new(20, 149, 8), new(0, 148, 9), new(-32, 149, 9), new(-60, 150)),
             Worker(1, new(4, 151, 14), new(-22, 149, 12), new(-44, 148)),
             Worker(0, new(-12, 147, 9), new(14, 150, 12), new(36, 152)),
             Hostage(new(25.8f, 156, 7), new(7.8f, 156, 5), new(-14.2f, 151, 7), new(-56, 150.5f, 4), new(-72, 153)) with { Pace = 1.5f },
-            Hostage(new(-28, 148, 60), new(-34, 153))),
+            Hostage(new(-28, 148, 60), new(-22, 147))),
 
         new(Describe(7, TIMER, 70, 4), new(-2, 42, 24), new(16, 0), 18,
             new MissionRole(CMissionNPC.TypeOfNPC.ENEMY_TARGET, new(10, 148, 9), new(-12, 149, 9), new(6, 150, 12), new(-6, 152)) { DigsIn = true, Hideout = BehindContainer },
@@ -72,8 +72,8 @@ internal static class MissionPlans
             Sniper(13, 194.5f, 16, 196, BehindSignalHouse),
             Sniper(-63, 173, -61.5f, 173, BehindWestStack),
             Sniper(35, 173, 36.5f, 173, BehindEastStack),
-            Hostage(new(8.4f, 146.2f, 9), new(-13.6f, 147.2f, 9), new(4.4f, 148.2f, 12), new(-5.55f, 150.8f)),
-            Hostage(new(-22, 151.6f, 10), new(0, 148.6f, 9), new(24, 151.6f, 9), new(-6.8f, 150.8f)),
+            Hostage(new(8.4f, 146.2f, 9), new(-13.6f, 147.2f, 9), new(4.4f, 148.2f, 12), new(-6.8f, 150.8f)),
+            Hostage(new(-22, 151.6f, 10), new(0, 148.6f, 9), new(24, 151.6f, 9), new(-5.55f, 150.8f)),
             Worker(1, new(30, 147, 14), new(12, 153, 20), new(50, 153.5f)),
             Worker(0, new(-36, 148, 12), new(-16, 146, 16), new(-50, 152))) { Lighting = MissionLighting.Evening },
     ];

@@ -197,22 +197,23 @@ public sealed class MissionTests
         Assert.All(People.Where(person => person.CurrentNPC == ENEMY_TARGET), target =>
             Assert.True(Camera.Main!.ToScreen(target.Object.Position).Y > run.World.Screen.Height * 0.2f, "The briefing's caption covers him."));
 
-        var closest = float.MaxValue;
-        Assert.True(player.Until(() =>
-        {
-            for (var i = 0; i < People.Count; i++)
-            {
-                foreach (var other in People.Skip(i + 1))
-                    closest = Math.Min(closest, System.Numerics.Vector3.Distance(People[i].Object.Position, other.Object.Position));
-            }
-            return Mission.hasGameEnded;
-        }, 400));
-
-        Assert.True(closest > 0.45f, $"Two people walk through each other, only {closest} apart.");
+        AssertNobodyWalksThroughAnother(player, 400);
         Assert.False(Mission.hasWonGame);
         Assert.True(Mission.uiManager.MissionResultScreenFailure.IsActive);
         Assert.Equal(mission, Main.GetMissionLevel());
         Leave(run, player);
+    }
+
+    [Theory]
+    [MemberData(nameof(Missions))]
+    public void WhoeverMissesSeesEverybodyRunButNobodyThroughAnother(int mission)
+    {
+        using var run = new GameRun();
+        var player = Start(run, mission, new ScriptedPlayer(run.World) { Target = null });
+        player.Until(() => !Mission.multiplayerRef.roundStarted, 5);
+
+        Mission.OnShotFired();
+        AssertNobodyWalksThroughAnother(player, 80);
     }
 
     /// <summary>These two targets walk farthest to the right and to the left.</summary>
@@ -392,6 +393,21 @@ public sealed class MissionTests
             Assert.InRange(eye.angleEllipse - before, -7, 0.4f);
         }
         Assert.InRange(least, Main.currentFovSS, 5);
+    }
+
+    private static void AssertNobodyWalksThroughAnother(ScriptedPlayer player, float seconds)
+    {
+        var closest = float.MaxValue;
+        Assert.True(player.Until(() =>
+        {
+            for (var i = 0; i < People.Count; i++)
+            {
+                foreach (var other in People.Skip(i + 1))
+                    closest = Math.Min(closest, System.Numerics.Vector3.Distance(People[i].Object.Position, other.Object.Position));
+            }
+            return Mission.hasGameEnded;
+        }, seconds));
+        Assert.True(closest > 0.45f, $"Two people walk through each other, only {closest} apart.");
     }
 
     private static bool IsBehindSomebody(SceneObject victim)
