@@ -135,8 +135,7 @@ public sealed partial class MultiplayerScript
     private void HitInMission(SceneObject struck)
     {
         playLargeBloodFX();
-        hitstring = struck.Name;
-        headShot = Ballistics.AreaOf(hitstring) == BodyArea.Head;
+        NoteArea(struck);
         if (struck.Get<CMissionNPC>() is { } character)
             character.OnBeingShot();
         else

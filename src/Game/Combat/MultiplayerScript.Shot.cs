@@ -96,12 +96,8 @@ public sealed partial class MultiplayerScript
 
     private void Hit(in RayHit hit)
     {
-        hitstring = hit.Object.Name;
         missedShotCountContinuos = 0;
-        var struck = Ballistics.AreaOf(hitstring);
-        headShot = struck == BodyArea.Head;
-        torsoShot = struck == BodyArea.Torso;
-        legShot = struck == BodyArea.Limbs;
+        var struck = NoteArea(hit.Object);
         inGameMenuRefScript.setHitBodyArea(1, hitstring);
         if (!startShootingStatus)
             return;
@@ -125,6 +121,17 @@ public sealed partial class MultiplayerScript
             Wound();
         else
             Kill(area);
+    }
+
+    /// <summary>Keeps where a hit struck, on which the narrator comments.</summary>
+    private BodyArea? NoteArea(SceneObject hitbox)
+    {
+        hitstring = hitbox.Name;
+        var struck = Ballistics.AreaOf(hitstring);
+        headShot = struck == BodyArea.Head;
+        torsoShot = struck == BodyArea.Torso;
+        legShot = struck == BodyArea.Limbs;
+        return struck;
     }
 
     private static int HealthAfterHit(BodyArea area)

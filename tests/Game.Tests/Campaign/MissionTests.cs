@@ -141,11 +141,12 @@ public sealed class MissionTests
 
         var snipers = People.FindAll(person => person.CurrentNPC == ENEMY_ZOZADI);
         Fire(run, snipers[0], "Head");
-        Fire(run, snipers[1], "Torso");
+        Fire(run, snipers[1], "Lf_Shin");
         Assert.True(player.Until(() => Mission.hasGameEnded, 60));
 
         Assert.Equal((true, 4), (Mission.hasWonGame, Main.GetMissionLevel()));
         Assert.True(player.Until(() => Mission.uiManager.MissionResultScreen.IsActive, 30));
+        Assert.StartsWith("English KNEE_SHOT", Mission.multiplayerRef.narrator.Clip?.Name);
         // He lies on his container, not half over its edge.
         var head = snipers[1].Object.FindBelow("Head")!.Position;
         Assert.InRange(head.Y - Content.Maps.GroundHeight(Content.Maps.Mission, head.X, head.Z, head.Y), 0, 0.5f);
