@@ -128,6 +128,8 @@ public sealed partial class logicScript
     /// <summary>Says what a purchase has brought, wherever it ended.</summary>
     private void ShowPurchase()
     {
+        if (Main.purchaseCoinFeedback || Main.purchaseGoldFeedback)
+            inappGoldBuyText.SetActive(false);
         if (Main.purchaseCoinFeedback)
             FeedbackInAppPops.instance.triggerCoins(Main.purchaseCoinFeedbackValue);
         if (Main.purchaseGoldFeedback)

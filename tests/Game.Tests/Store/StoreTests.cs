@@ -391,6 +391,10 @@ public sealed class StoreTests : OnlineTest
         Assert.Equal((logicScript.MENU_STATE_UPGRADES, true, true), (Menu.menuState, IsStoreOpen, Menu.inappGoldBuyText.IsActive));
         Assert.Equal((price - 1, owned + amount), (Main.GetTotalCash(), Owned()));
 
+        Main.purchaseResult(Main.FirstGoldProduct, didSucceed: true);
+        run.Step();
+        Assert.False(Menu.inappGoldBuyText.IsActive, "There is money now.");
+
         int Owned() => place == 0 ? Main.GetTotalPills() : Main.GetTotalThermalOwned();
     }
 
