@@ -22,6 +22,9 @@ public sealed partial class logicScript
     {
         if (loadingCanvas.Object.IsActive || !topBarCanvas.Object.IsActive)
             return;
+        // What a match has earned would fly across the server's message, and look like a part of its reward.
+        if (UIManager.S_UIManager!.isShowingPage(UIPage.EUIPageId.NOTIFICATION_PAGE))
+            return;
         if (Main.totalCoinsChanged)
             ShowCoins();
         if (Main.totalCashChanged)

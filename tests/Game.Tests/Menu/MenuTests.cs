@@ -95,7 +95,7 @@ public sealed class MenuTests : OnlineTest
     }
 
     [Fact]
-    public void WhatAMissionPaidFliesPastTheTextsOfTheNext()
+    public void WhatAMissionPaidFliesPastTheTextsOfTheNextAndAfterTheServersMessages()
     {
         using var run = Enter();
         Press("Campaign");
@@ -106,6 +106,13 @@ public sealed class MenuTests : OnlineTest
         Until(run, () => Menu.textPops.coinsPanel.IsActive);
         for (; Menu.textPops.coinsPanel.IsActive; run.Step())
             Assert.False(briefing.Contains(Menu.textPops.coinsPanelText.Object.Position.AsVector2()));
+
+        Pages.ShowPage(EUIPageId.NOTIFICATION_PAGE);
+        Main.SetTotalCoins(Main.GetTotalCoins() + 1000);
+        run.Step(10);
+        Assert.False(Menu.textPops.coinsPanel.IsActive);
+        Pages.HidePage(EUIPageId.NOTIFICATION_PAGE);
+        Until(run, () => Menu.textPops.coinsPanel.IsActive);
     }
 
     [Fact]
