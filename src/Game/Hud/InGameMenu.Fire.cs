@@ -94,7 +94,7 @@ public sealed partial class InGameMenu
             Main.fireRateIsOn = false;
             Main.fireRateCounter = 0;
         }
-        if (Main.tutorialOn)
+        if (Main.tutorialOn || multiplayerScriptRef.currentViewId != multiplayerScriptRef.SCOPE_VIEW)
             return;
 
         panelFireButtonObj.SetActive(isOver);

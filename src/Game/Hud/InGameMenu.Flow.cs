@@ -312,7 +312,8 @@ public sealed partial class InGameMenu
             return;
         fromBinoToScope = false;
         transitionTimer = 0;
-        Show(panelFireButtonObj, panelZoomOutButtonObj);
+        panelFireButtonObj.SetActive(!Main.fireRateIsOn);
+        Show(panelZoomOutButtonObj);
         var pills = $"{Main.GetTotalPills()}";
         if (Main.steadyPillOn)
         {

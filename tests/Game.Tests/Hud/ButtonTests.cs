@@ -19,6 +19,20 @@ public sealed class ButtonTests
         Assert.Equal(4, played.Match.gunCapacity);
     }
 
+    /// <summary>After a kill it goes on in the next round.</summary>
+    [Fact]
+    public void ThePauseBetweenShotsShowsOnlyInTheScope()
+    {
+        using var played = new QuietMatch();
+        (Main.fireRateIsOn, Main.fireRateCounter) = (true, 5);
+        played.Match.SetRoundStarted(true);
+        played.Play(0.02f);
+        Assert.False(played.Hud.fireRateImage.IsEnabled);
+
+        played.RaiseScope();
+        Assert.Equal((false, true), (played.Hud.panelFireButtonObj.IsActive, played.Hud.fireRateImage.IsEnabled));
+    }
+
     [Fact]
     public void AShotThatWaitsForTheLastBulletKeepsItsPlace()
     {
