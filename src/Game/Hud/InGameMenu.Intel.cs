@@ -29,6 +29,8 @@ public sealed partial class InGameMenu
             return;
         }
 
+        // A result hides the strip, and only a visible one can fade in.
+        intelCanvas.Object.SetActive(true);
         Play(radarCloudObj, "RadarCloudAnim");
         Play(radarRedDotObj, "RadarRedDotAnim");
         Play(intelSlider, "IntelSlider");
@@ -40,7 +42,6 @@ public sealed partial class InGameMenu
         var (left, right) = (camera.navigationAngleLeft, camera.navigationAngleRight);
         pointerSlider.Value = PlaceOnStrip(Eye.Object.Euler.Y, left, right, Main.playerServerStatus);
         cloudSlider.Value = PlaceOnStrip(camera.GetOpponentLookAtAngle(), left, right, Main.playerServerStatus);
-        intelCanvas.Object.SetActive(true);
         intelCanvas.IsEnabled = true;
     }
 

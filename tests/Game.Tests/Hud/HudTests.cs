@@ -35,6 +35,17 @@ public sealed class HudTests
         Assert.InRange(played.Match.scopeQuadObj.LocalScale.X, 0, 1);
     }
 
+    [Fact]
+    public void TheRadarStripAlsoFadesInAfterAResult()
+    {
+        using var played = new QuietMatch();
+        played.Hud.intelCanvas.Object.SetActive(false);
+        Main.enemyFirstShotFired = true;
+        played.Play(0.02f);
+        Assert.True(played.Hud.intelCanvas.IsEnabled);
+        Assert.InRange(played.Hud.intelSlider.Get<CanvasGroup>()!.Alpha, 0, 0.5f);
+    }
+
     [Theory]
     [InlineData(1280, 1024)]
     [InlineData(1920, 1080)]
