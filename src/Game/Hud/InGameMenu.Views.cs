@@ -273,6 +273,7 @@ public sealed partial class InGameMenu
         match.SetCurrentViewId(match.SCOPE_VIEW);
         Show(inGameScope.Object);
         Hide(crossHairRI);
+        OpponentAimFillerCircleLogic(false);
         animPlaying = false;
         // A quick reload leaves the binoculars before they have settled.
         transitionTimer = 0;
