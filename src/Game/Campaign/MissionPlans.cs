@@ -11,7 +11,7 @@ namespace Vostrel.Game;
 /// </summary>
 internal static class MissionPlans
 {
-    private static readonly Waypoint[] BehindSignalHouse = [new(14, 201.4f), new(14, 205)];
+    private static readonly Waypoint[] BehindSignalHouse = [new(14, 201), new(14, 201.4f), new(14, 205)];
     private static readonly Waypoint[] BehindWestStack = [new(-63, 174.1f), new(-63, 178)];
     private static readonly Waypoint[] BehindEastStack = [new(35, 174.1f), new(35, 178)];
     private static readonly Waypoint[] BehindFrontStack = [new(59, 168.1f), new(59, 171)];
