@@ -254,6 +254,8 @@ public sealed class MissionTests
         player.Until(() => false, 2);
         Assert.False(run.World.Input.WantsCapture);
         ResultPageTests.AssertIsBesidePage(Person(kind).Object);
+        var hands = new[] { "Lf_Wrist", "Rt_Wrist" }.Select(hand => Person(kind).Object.FindBelow(hand)!.Position).ToArray();
+        Assert.Equal(kind == HOSTAGE, System.Numerics.Vector3.Distance(hands[0], hands[1]) < 0.2f);
         Leave(run, player);
     }
 

@@ -80,7 +80,9 @@ internal sealed partial class Ragdoll
         _gun = _bones[(int)Joint.RightHand].FindBelow("Muzzle")?.Parent;
         ReadPose();
 
-        _rods = Hold(_gun != null ? RodsWithRifle : Rods);
+        // Only a hostage's hands are so close to each other: they are tied, and stay so.
+        var areTied = _gun == null && Distance(LeftWrist, RightWrist) < 0.2f;
+        _rods = Hold(_gun != null ? RodsWithRifle : areTied ? [.. Rods, (LeftWrist, RightWrist)] : Rods);
         // A foot that rests on its toes must not spring up either.
         for (var point = 0; point < Count; point++)
         {
