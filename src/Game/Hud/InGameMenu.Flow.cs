@@ -395,7 +395,8 @@ public sealed partial class InGameMenu
             if (IsGlory)
                 mainScriptRef.gloryModeManager!.m_UIManager.ShowNotice($"{heading}  {KillTime(time)}");
         }
-        targetEliminatedObject.SetActive(!IsGlory);
+        // The notice that the opponent has left takes the banner's place.
+        targetEliminatedObject.SetActive(!IsGlory && !multiplayerDisconnectedObj.IsActive);
         HideControls();
     }
 

@@ -189,7 +189,7 @@ public sealed class HudTests
     [InlineData(60, "01:00")]
     [InlineData(83, "01:23")]
     [InlineData(600, "010:00")]
-    public void TheBannerTellsWhenTheKillWas(float time, string text)
+    public void TheBannerTellsWhenTheKillWasUntilTheOpponentLeaves(float time, string text)
     {
         using var played = new QuietMatch();
         Main.playerShotTime = time;
@@ -197,6 +197,10 @@ public sealed class HudTests
         played.Play(1.2f);
         Assert.True(played.Hud.targetEliminatedObject.IsActive);
         Assert.Equal(text, played.Hud.targetEliminatedText.Value);
+
+        Main.displayOpponentDisconnectedMsg = true;
+        played.Play(0.1f);
+        Assert.Equal((false, true), (played.Hud.targetEliminatedObject.IsActive, played.Hud.multiplayerDisconnectedObj.IsActive));
     }
 
     [Fact]
