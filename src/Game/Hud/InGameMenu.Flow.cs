@@ -190,7 +190,7 @@ public sealed partial class InGameMenu
         multiplayerDisconnectedText.Value = text;
         Show(multiplayerDisconnectedObj);
         // The match ends now, so there is no need to ask whether to leave it.
-        multiplayerScriptRef.backButtonPopUp = false;
+        panelBackButtonClicked = multiplayerScriptRef.backButtonPopUp = false;
         Hide(multiplayerWaitTextObj, scopeUpgradesCanvas, quitPopupObject, settingsPage);
         intelCanvas.IsEnabled = false;
         MultiPlayerCamera.instance.setScopeCamStatus(false);

@@ -305,6 +305,10 @@ public sealed class ButtonTests
         played.Play(0.1f);
         Assert.Equal((false, false), (played.Hud.quitPopupObject.IsActive, played.Match.backButtonPopUp));
         Assert.Equal(0, Dialogs());
+        // The question doesn't even flash up.
+        played.World.Input.SetKey(Key.Escape, true);
+        played.World.Step(1 / 60f);
+        Assert.Equal(0, Dialogs());
 
         // The settings, and the question whether to quit the game.
         int Dialogs() => played.World.Canvases.Count(canvas => canvas.IsRunning && canvas.Object.Name is "Settings" or "Quit");
