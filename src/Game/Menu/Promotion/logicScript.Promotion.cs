@@ -34,9 +34,5 @@ public sealed partial class logicScript
         (isPromotion ? PromotionPagePreAnim : DemotionPagePreAnim).SetActive(true);
     }
 
-    public void handleOkForPromotion()
-    {
-        promotionCanvas.SetActive(false);
-        Main.checkDailyBonus();
-    }
+    public void handleOkForPromotion() => promotionCanvas.SetActive(false);
 }
