@@ -85,6 +85,7 @@ public sealed partial class MultiplayerScript
         ResetShadows(PlayerShadow);
         Log.Write($"Round started called me---- !!! {isBanner}");
         inGameMenuRefScript.resetSilhouttes();
+        inGameMenuRefScript.DrawHealthBars();
         doOnceSetPoLightOverGun = true;
         roundStarted = isBanner;
         desertLowTimer = 0;

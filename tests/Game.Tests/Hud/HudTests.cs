@@ -36,6 +36,15 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void ARoundBeginsWithItsOwnHealthBars()
+    {
+        using var played = new QuietMatch();
+        played.Hud.playerHealthBarSlider.Value = 0;
+        played.Match.SetRoundStarted(true);
+        Assert.Equal(100, played.Hud.playerHealthBarSlider.Value);
+    }
+
+    [Fact]
     public void TheRadarStripAlsoFadesInAfterAResult()
     {
         using var played = new QuietMatch();
