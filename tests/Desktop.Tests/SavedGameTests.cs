@@ -1,5 +1,6 @@
 using Microsoft.Data.Sqlite;
 using Vostrel.Engine;
+using Vostrel.Game;
 
 namespace Vostrel.Desktop.Tests;
 
@@ -125,6 +126,23 @@ public sealed class SavedGameTests : IDisposable
             return 0;
         });
         Assert.Equal((2, 1), (retries, disk.Saved));
+    }
+
+    [Fact]
+    public void ThePlayerReadsOfAFullDiskUnlessHeAims()
+    {
+        using var world = new World(new StoredSettings(new FullDisk()));
+        SavingNotice.Build();
+        world.Settings.SetInt("coins", 1);
+        world.Settings.Flush();
+
+        foreach (var aims in (ReadOnlySpan<bool>)[false, true])
+        {
+            world.Input.WantsCapture = aims;
+            world.Step(0.1f);
+            world.Step(0.1f);
+            Assert.Equal(!aims, world.FindNamed("Saving")!.Children[0].IsActive);
+        }
     }
 
     private object?[] Read(params string[] keys)

@@ -35,7 +35,9 @@ public sealed class SavingNotice : Behaviour
         var fault = World.Settings.Fault;
         if (fault != null)
             _text.Says(Term(fault));
-        if (_panel.IsActive != (fault != null))
-            _panel.SetActive(fault != null);
+        // While the player aims, it would cover the bar that shows where shots come from.
+        var isShown = fault != null && !World.Input.WantsCapture;
+        if (_panel.IsActive != isShown)
+            _panel.SetActive(isShown);
     }
 }
