@@ -136,9 +136,8 @@ public sealed partial class logicScript
             OfferTaking();
             // While the connection dialog is open, it either retries this test itself, or belongs to another action that comes first.
             // On the way to a match, no dialog would tell of a failure, and the test would be repeated without end.
-            // Behind the loading screen, the player would miss how the upgrade is taken.
-            if (ready != _timerPutOff && !checkingUpdateMisc && !IsBoundForMatch && !IsCurtainDown
-                && !CommonNoInternetDialog.instance.noInternetObj.IsActive)
+            // Behind the loading screen or any dialog, the player would miss how the upgrade is taken.
+            if (ready != _timerPutOff && !checkingUpdateMisc && !IsBoundForMatch && !IsCovered)
                 TestConnection(ready);
             return;
         }

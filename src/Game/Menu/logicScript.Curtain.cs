@@ -27,8 +27,19 @@ public sealed partial class logicScript
     internal bool IsCurtainDown => !doonceLoadingcanvas;
 
     /// <summary>The loading screen, a dialog or an advertisement hides the lobby. What should be seen there waits for its end.</summary>
-    internal bool IsCovered => IsCurtainDown || World.Canvases.Any(
-        canvas => canvas.IsRunning && canvas.Order > topBarCanvas.Order && canvas.Object.Get<BackHandler>() != null);
+    internal bool IsCovered
+    {
+        get
+        {
+            // Called in every frame, so it allocates nothing.
+            foreach (var canvas in World.Canvases)
+            {
+                if (canvas.IsRunning && canvas.Order > topBarCanvas.Order && canvas.Object.Get<BackHandler>() != null)
+                    return true;
+            }
+            return IsCurtainDown;
+        }
+    }
 
     /// <summary>Lifts the curtain once the servers' notifications are in, or after a timeout.</summary>
     private void LiftCurtain()

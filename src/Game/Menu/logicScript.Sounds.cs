@@ -78,10 +78,7 @@ public sealed partial class logicScript
         if (startImpactMusic.IsPlaying)
             startImpactMusic.Play();
         if (playTipSoundAfterLoading)
-        {
-            updateButtonTipSounds();
             return;
-        }
         menuSweepSound.Play();
         primaryClickSound.Play();
     }

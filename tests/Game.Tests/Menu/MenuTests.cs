@@ -58,8 +58,13 @@ public sealed class MenuTests : OnlineTest
         Main.bonusClaimed = 0;
         run.World.Scenes.Load(MenuScene.Name);
         run.Step();
-        Until(run, () => Menu is { upgradesPageOn: true, IsPageButtonBusy: false } && Main.GunsOwnedData[Main.GUN_AP, Main.BARREL, 0] == 1);
+        Until(run, () => Menu is { upgradesPageOn: true, IsPageButtonBusy: false, IsCurtainDown: false });
+        run.Step(2);
         Assert.Equal((true, false), (Menu.showDailyBonus.IsActive, Menu.topBarCanvas.Object.IsActive));
+        Assert.False(Menu.tip_sfx.IsPlaying || Menu.checkingUpdateMisc, "The calendar hides what this is about.");
+        Menu.handleDailyBonus();
+        Until(run, () => Menu.tip_sfx.IsPlaying);
+        Until(run, () => Main.GunsOwnedData[Main.GUN_AP, Main.BARREL, 0] == 1);
 
         Assert.Equal("Barrel", Menu.LockHeading1.Value);
         run.Step(2);

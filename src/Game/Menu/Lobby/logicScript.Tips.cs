@@ -15,7 +15,7 @@ public sealed partial class logicScript
     public bool tip_clip;
     public bool tip_barrel;
 
-    /// <summary>A tip was due while the curtain hid the menu, and plays once it has lifted.</summary>
+    /// <summary>A tip may be due, and waits until the player can see the lobby.</summary>
     public bool playTipSoundAfterLoading;
 
     private static IReadOnlyDictionary<string, AudioClip> Narrator => Sounds.Narrator(Localization.CurrentLanguage);
@@ -63,7 +63,7 @@ public sealed partial class logicScript
     {
         if (!upgradesPageOn && !gearPageOn)
             return;
-        playTipSoundAfterLoading = IsCurtainDown;
+        playTipSoundAfterLoading = IsCovered;
         if (!playTipSoundAfterLoading)
             updateButtonTipSounds();
     }
