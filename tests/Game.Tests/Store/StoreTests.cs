@@ -182,11 +182,7 @@ public sealed class StoreTests : OnlineTest
         NewUI_MainMenu.instance!.CLick_PVP();
         run.Step();
         Menu.BuyCoinsButton();
-        for (var frame = 0; frame < 600; frame++)
-        {
-            run.Step();
-            Thread.Sleep(1);
-        }
+        Pass(run, 10);
         Assert.False(IsDialogUp);
 
         Escape(run);
