@@ -359,8 +359,8 @@ public sealed partial class InGameMenu
         Hide(crossHairRI);
         match.displayWinMessageCounter += Main.isSinglePlayer ? Time.Delta : Time.RealDelta;
         var time = match.displayWinMessageCounter;
-        // While the connection is lost, a kill may never reach the other side, so it isn't announced yet.
-        if (IsReconnecting || Main.displayPlayerDisconnectedMsg)
+        // The notice of a lost connection or opponent takes the banner's place. A kill may never reach the other side then.
+        if (multiplayerDisconnectedObj.IsActive)
             HideKillBanner();
         else if (match.opponentWon && time >= OwnDeathTold)
             ShowKillBanner(ScriptLocalization.You_got_killed, Main.opponentKillTime);
@@ -395,8 +395,7 @@ public sealed partial class InGameMenu
             if (IsGlory)
                 mainScriptRef.gloryModeManager!.m_UIManager.ShowNotice($"{heading}  {KillTime(time)}");
         }
-        // The notice that the opponent has left takes the banner's place.
-        targetEliminatedObject.SetActive(!IsGlory && !multiplayerDisconnectedObj.IsActive);
+        targetEliminatedObject.SetActive(!IsGlory);
         HideControls();
     }
 
