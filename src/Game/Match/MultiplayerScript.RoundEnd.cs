@@ -34,7 +34,12 @@ public sealed partial class MultiplayerScript
     /// <summary>Keeps a win if the window closes while its last kill is still shown. The next start pays its coins.</summary>
     protected override void Quitting()
     {
-        if (displayWinMessage && !mainScriptRef.isGloryModeOn && Standing.IsWonByRounds && !AwaitsWinner && !Main.GetIsResultScreenOn())
+        if (!doonceloadAfterABSuccess || mainScriptRef.isGloryModeOn || Main.MissionBasedGamePlay || Main.GetIsResultScreenOn())
+            return;
+        // The computer's kill would be known by now, while a person's may still be on its way.
+        if (isSinglePlayer && Main.youKilledOpponent && !Main.opponentKilledYou)
+            FinishRound(isWon: true);
+        if (displayWinMessage && Standing.IsWonByRounds && !AwaitsWinner)
             resetGame();
     }
 

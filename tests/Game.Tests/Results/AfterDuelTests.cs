@@ -248,12 +248,13 @@ public sealed class AfterDuelTests : OnlineTest
 
     /// <summary>As in a mission. Whoever closes the window on a defeat has left the match.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void AWinCountsAlsoWhenTheWindowClosesDuringItsLastKill(bool isWon)
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void AWinCountsAlsoWhenTheWindowClosesDuringItsLastKill(bool isWon, bool isTold)
     {
         using (var run = LaunchToMenu())
-            Play(run, isWon, () => Match.displayWinMessage);
+            Play(run, isWon, () => Match.displayWinMessage || !isTold);
         using var next = LaunchToMenu();
         Assert.Equal((isWon ? 1 : 0, isWon ? 500 : 0), (Main.playerStats.totalGamesPlayed, next.Settings.GetInt(MultiplayerScript.CoinsDueKey)));
         OpenBoard(next);
