@@ -108,6 +108,7 @@ public sealed partial class MultiplayerScript
         var hud = inGameMenuRefScript;
         hud.hideHealthCanvas();
         hud.resetSilhoutes();
+        hud.OpponentAimFillerCircleLogic(false);
         ReadOnlySpan<SceneObject> shown =
         [
             hud.panelScopeButtonObj, hud.thermalButton, hud.panelFireButtonObj, hud.panelZoomOutButtonObj, hud.panelBackButtonObj,

@@ -115,11 +115,13 @@ public sealed class GloryTests : IDisposable
     public void TheResultClosesTheQuestionWhetherToLeaveAndTheSettings(bool opensSettings)
     {
         _run.Main.gloryDuration = 10;
-        var player = new ScriptedPlayer(_run.World) { Target = null };
+        var player = new ScriptedPlayer(_run.World);
         Assert.True(player.Until(() => UIManager.S_UIManager!.isShowingPage(UIPage.EUIPageId.MAIN_MENU_PAGE), 20));
         OpenBattle();
         Assert.True(player.Until(() => MultiplayerScript.instance.Alive()?.Phase == MatchPhase.Play, 60));
         var hud = MultiplayerScript.instance.inGameMenuRefScript;
+        Assert.True(player.Until(RingsOpponent, 5));
+        player.Target = null;
         hud.handleBackButton();
         Assert.True(player.Until(() => hud.quitPopupObject.IsActive, 5));
         if (opensSettings)
@@ -129,10 +131,12 @@ public sealed class GloryTests : IDisposable
         }
 
         Assert.True(player.Until(() => Main.GetIsResultScreenOn(), 30));
-        Assert.False(hud.quitPopupObject.IsActive || hud.settingsPage.IsActive);
+        Assert.False(hud.quitPopupObject.IsActive || hud.settingsPage.IsActive || RingsOpponent());
         Assert.Null(_run.World.FindNamed("Quit"));
         // The place falls silent, too: its sounds would start again after five seconds.
         Assert.False(player.Until(() => MultiplayerScript.instance.sound_desertlow.IsPlaying, 7));
+
+        bool RingsOpponent() => hud.AimCircle[0].Object.IsActive;
     }
 
     /// <summary>Among players with equal kills the quicker one is ahead, and a slow computer must not make anybody quicker.</summary>
