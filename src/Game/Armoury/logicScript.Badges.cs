@@ -59,44 +59,45 @@ public sealed partial class logicScript
         }
     }
 
-    /// <summary>Lights the badge of a slot and of the page that leads there, or puts both out.</summary>
+    /// <summary>Lights the badge of a slot or puts it out. A page's badge on the main page stays lit as long as one of its slots' does.</summary>
     private void ShowBadge(int slot, bool isLit)
     {
         switch (slot)
         {
             case MENU_SCOPE:
-                Show(scopeNotification, ref scopeExclamationOn, mainPageUpgradeNotification);
+                Show(scopeNotification, ref scopeExclamationOn);
                 break;
             case MENU_BARREL:
-                Show(barrelNotification, ref barrelExclamationOn, mainPageUpgradeNotification);
+                Show(barrelNotification, ref barrelExclamationOn);
                 break;
             case MENU_CLIP:
-                Show(clipNotification, ref clipExclamationOn, mainPageUpgradeNotification);
+                Show(clipNotification, ref clipExclamationOn);
                 break;
             case MENU_BULLET:
-                Show(bulletNotification, ref bulletExclamationOn, mainPageUpgradeNotification);
+                Show(bulletNotification, ref bulletExclamationOn);
                 break;
             case MENU_SKIN:
-                Show(skinNotification, ref skinExclamationOn, mainPageUpgradeNotification);
+                Show(skinNotification, ref skinExclamationOn);
                 break;
             case MENU_BODY:
-                Show(packNotification, ref packExclamationOn, mainPageGearNotification);
+                Show(packNotification, ref packExclamationOn);
                 break;
             case MENU_HEAD:
-                Show(helmetNotification, ref helmetExclamationOn, mainPageGearNotification);
+                Show(helmetNotification, ref helmetExclamationOn);
                 break;
             case MENU_KNEE:
-                Show(kneeNotification, ref kneeExclamationOn, mainPageGearNotification);
+                Show(kneeNotification, ref kneeExclamationOn);
                 break;
             case MENU_STANCE:
-                Show(stanceNotification, ref stanceExclamationOn, mainPageGearNotification);
+                Show(stanceNotification, ref stanceExclamationOn);
                 break;
         }
+        mainPageUpgradeNotification.SetActive(scopeExclamationOn || barrelExclamationOn || clipExclamationOn || bulletExclamationOn || skinExclamationOn);
+        mainPageGearNotification.SetActive(packExclamationOn || helmetExclamationOn || kneeExclamationOn || stanceExclamationOn);
 
-        void Show(SceneObject badge, ref bool isOn, SceneObject pageBadge)
+        void Show(SceneObject badge, ref bool isOn)
         {
             badge.SetActive(isLit);
-            pageBadge.SetActive(isLit);
             isOn = isLit;
         }
     }

@@ -347,6 +347,19 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Fact]
+    public void AReadyUpgradeKeepsItsBadgesWhileThePlayerLooksAtOtherThings()
+    {
+        var menu = logicScript.instance!;
+        UpgradeTimers.showNotificationsAndSet(LobbyItem.At(logicScript.MENU_SCOPE)!.Timer(Main.GUN_AP, 0));
+        menu.updateExclamations();
+
+        menu.SetUpgrade(logicScript.MENU_SKIN);
+        Assert.Equal((true, true), Badges());
+
+        (bool, bool) Badges() => (menu.scopeNotification.IsActiveSelf, menu.mainPageUpgradeNotification.IsActiveSelf);
+    }
+
+    [Fact]
     public void AnUpgradeThatBecameReadyDuringADuelIsTakenBeforeThePlayersEyes()
     {
         UpgradeTimers.ActivateUpgrade(LobbyItem.At(logicScript.MENU_BARREL)!.Timer(Main.GUN_AP, 0));
