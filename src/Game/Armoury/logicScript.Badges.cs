@@ -5,13 +5,15 @@ namespace Vostrel.Game;
 // The badges on the lobby's buttons, which say that an upgrade is ready.
 public sealed partial class logicScript
 {
-    /// <summary>Lights the badges of upgrades that are ready. Choosing a slot puts its badge out.</summary>
+    /// <summary>Lights the badges of upgrades that are ready, and no others. Choosing a slot puts its badge out, too.</summary>
     public void updateExclamations()
     {
         foreach (var item in LobbyItem.All)
         {
             if (item.Kind != ItemKind.Accessory && IsAnnounced(item))
                 LightBadge(item.Slot);
+            else
+                ShowBadge(item.Slot, false);
         }
     }
 

@@ -356,6 +356,22 @@ public sealed class MainMenuTests : IDisposable
         menu.SetUpgrade(logicScript.MENU_SKIN);
         Assert.Equal((true, true), Badges());
 
+        // They belong to the rifle in hand.
+        Main.GunsOwned[Main.GUN_SSX] = 1;
+        Take(menu.handleGunScottSXButton);
+        Assert.Equal((false, false), Badges());
+        Take(menu.handleGunSVDButton);
+        Assert.Equal((true, true), Badges());
+
+        void Take(Action choose)
+        {
+            foreach (var press in (Action[])[menu.handleMainArmoryButton, choose, menu.handleBuyGunButton, menu.MainBackButton])
+            {
+                press();
+                _run.Step(100);
+            }
+        }
+
         (bool, bool) Badges() => (menu.scopeNotification.IsActiveSelf, menu.mainPageUpgradeNotification.IsActiveSelf);
     }
 

@@ -132,5 +132,6 @@ public sealed partial class logicScript
         gunSelectionIndex = Main.currentEquippedGunId;
         Main.SetCurrentGunId(gunSelectionIndex);
         settingUpgradesIndex();
+        updateExclamations();
     }
 }
