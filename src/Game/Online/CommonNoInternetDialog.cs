@@ -29,6 +29,15 @@ public sealed class CommonNoInternetDialog : Behaviour
     /// <summary>The server has refused the last call, so the connection is not to blame.</summary>
     internal bool IsRefusal { get; private set; }
 
+    /// <summary>The term that says why the servers can't be reached.</summary>
+    internal static string ConnectionFault => World.Current.Web.CertificateFault switch
+    {
+        CertificateFault.Untrusted => "Certificate untrusted",
+        CertificateFault.Expired => "Certificate expired",
+        CertificateFault.OtherName => "Certificate of another",
+        _ => "No connection text",
+    };
+
     private Action? _goOn;
 
     private readonly Dictionary<NETWORK_CALLID, Action> _retries = new()
@@ -62,13 +71,7 @@ public sealed class CommonNoInternetDialog : Behaviour
 
         IsRefusal = reason != null;
         Heading.Object.SetActive(!IsRefusal);
-        Reason.Says(reason ?? World.Web.CertificateFault switch
-        {
-            CertificateFault.Untrusted => "Certificate untrusted",
-            CertificateFault.Expired => "Certificate expired",
-            CertificateFault.OtherName => "Certificate of another",
-            _ => "No connection text",
-        });
+        Reason.Says(reason ?? ConnectionFault);
         currentCallId = callType;
         _goOn = goOn;
         goOnButton.Object.SetActive(!IsOfStart(callType));

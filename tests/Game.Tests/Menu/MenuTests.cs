@@ -336,6 +336,18 @@ public sealed class MenuTests : OnlineTest
     }
 
     [Fact]
+    public void ALeaderboardGivesTheDialogsReasonForItsAbsence()
+    {
+        using var run = Enter();
+        Servers.Fault = _ => Task.FromResult(HttpResponse.Failed(HttpResponse.NoSecureConnection) with { Fault = CertificateFault.Expired });
+        Press("Leaderboard");
+        Until(run, () => IsDialogUp);
+        Dialog.OnGoOnClick();
+
+        Assert.Contains(Menu.LeaderBoardPanel.Object.GetAllBelow<Text>(), text => text.Value == Dialog.Reason.Value);
+    }
+
+    [Fact]
     public void ANewLeagueIsNotAnnouncedOverTheStoreButWhenTheDuelPageOpensAgain()
     {
         using var run = Enter();

@@ -53,7 +53,7 @@ internal sealed class DailyLeaderboard : Behaviour
 
     public void ShowFailure()
     {
-        _message.Says("No connection text");
+        _message.Says(CommonNoInternetDialog.ConnectionFault);
         Show([], _message.Object);
     }
 

@@ -68,7 +68,7 @@ internal sealed class LeaderboardPage : Behaviour
         _waiting.SetActive(false);
         var rows = board?.m_leaderboard ?? [];
         _message.Object.SetActive(rows.Count == 0);
-        _message.Says(board == null ? "No connection text" : "No totals yet");
+        _message.Says(board == null ? CommonNoInternetDialog.ConnectionFault : "No totals yet");
         var own = Main.instance.GetOrvikZozadiUserID();
         _ranking.Show(rows.Select(row => new RankingRow(
             row.playerRank, BadgeOf(row.playergpID), row.playerName, row.userID == own,
