@@ -189,10 +189,6 @@ public sealed class COrvikGloryModeUIManager : Behaviour
     public void ShowGameOverPage()
     {
         HideLeaderboard();
-        var stats = Main.playerStats;
-        if (MultiplayerScript.instance.HighestKills > stats.Glory_HighestKills)
-            stats.SetHighestKillsinGlory(MultiplayerScript.instance.HighestKills);
-
         var players = gloryModeManager.m_players;
         var isPartial = gloryModeManager.IsRankingPartial;
         for (var i = 0; i < listOfPlayerElementsGameOver.Length; i++)

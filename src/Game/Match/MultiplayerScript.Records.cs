@@ -55,9 +55,15 @@ public sealed partial class MultiplayerScript
         Main.postGameCenterLeaderboardScore_Kills(Main.playerStats.totalKills);
         PlayEndMusic(isWon ? sound_gamewin : sound_gamelose);
         if (mainScriptRef.isGloryModeOn)
+        {
             Main.playerStats.AddTotalGamesPlayedinGlory(1);
+            if (HighestKills > Main.playerStats.Glory_HighestKills)
+                Main.playerStats.SetHighestKillsinGlory(HighestKills);
+        }
         else
+        {
             Main.playerStats.AddTotalGamesPlayed(1);
+        }
         // After the counting above, so that this match earns its achievements now and not with the next one.
         if (!Main.tutorialFirstPlayOnEnd)
             Main.achvRef.checkAchievementComplete();

@@ -32,15 +32,17 @@ public sealed class GloryTests : IDisposable
         ((Glory_script)UIManager.S_UIManager!.GetPageByEnum(UIPage.EUIPageId.GLORY_PAGE)!).OnBattleClick();
     }
 
-    [Fact]
-    public void AloneThePlayerMeetsBotsWithoutAServer()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(99)]
+    public void AloneThePlayerMeetsBotsWithoutAServer(int mostKills)
     {
         var player = new ScriptedPlayer(_run.World);
         Assert.True(player.Until(() => UIManager.S_UIManager!.isShowingPage(UIPage.EUIPageId.MAIN_MENU_PAGE), 20));
-        // Armour doesn't count here, and the player's best match had more kills.
+        // Armour doesn't count here.
         _run.Main.ArmorOwnedData[0, Main.HEAD_UPGRADE] = 1;
         _run.Main.gloryReloadTime = 2;
-        Main.playerStats.SetHighestKillsinGlory(99);
+        Main.playerStats.SetHighestKillsinGlory(mostKills);
         // Without game data, the match costs no energy, so it takes none to begin.
         _run.Settings.SetInt("TotalFuel", Main.fuelCount = 0);
         var duels = Duels();
@@ -69,8 +71,8 @@ public sealed class GloryTests : IDisposable
         Assert.True(own.m_score > 1);
         Assert.Equal(own.m_score, MultiplayerScript.instance.HighestKills);
         Assert.Equal(10 * (9 - own.m_rank), Glory.PointsEarned);
-        Glory.m_UIManager.ShowGameOverPage();
-        Assert.Equal(99, Main.playerStats.Glory_HighestKills);
+        // Also if the window closes now.
+        Assert.Equal(Math.Max(mostKills, own.m_score), _run.Settings.GetInt("Glory_HighestKills"));
         Assert.Equal(duels, Duels());
         Assert.Equal(0, _run.World.ErrorCount);
 
