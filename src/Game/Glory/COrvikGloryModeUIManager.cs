@@ -83,7 +83,7 @@ public sealed class COrvikGloryModeUIManager : Behaviour
 
     public void EnableMenuUI()
     {
-        playersFound.Value = closingRoomInText.Value = "";
+        findingMatchText.Value = playersFound.Value = closingRoomInText.Value = "";
         SetGloryUIHeaderText("SEARCHING ROOM");
         PlayWithFriendsBattlebutton.SetActive(false);
         menuObj.SetActive(true);

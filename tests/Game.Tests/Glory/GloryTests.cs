@@ -46,7 +46,10 @@ public sealed class GloryTests : IDisposable
         // Without game data, the match costs no energy, so it takes none to begin.
         _run.Settings.SetInt("TotalFuel", Main.fuelCount = 0);
         var duels = Duels();
+        Glory.m_UIManager.findingMatchText.Value = "What the last search said";
         OpenBattle();
+        Assert.True(player.Until(() => Glory.m_UIManager.menuObj.IsActive, 5));
+        Assert.Equal("", Glory.m_UIManager.findingMatchText.Value);
         Assert.True(player.Until(() => Glory.m_bots.Count == 7, 30));
         Assert.Equal(8, Glory.m_players.Select(someone => someone.m_name).Distinct().Count());
         Assert.True(player.Until(() => MultiplayerScript.instance.Alive() is { doonceloadAfterABSuccess: true }, 30));
