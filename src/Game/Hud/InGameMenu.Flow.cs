@@ -376,10 +376,6 @@ public sealed partial class InGameMenu
         match.displayWinMessageCounter = 0;
         HideKillBanner();
         Log.Write("multiplayerScriptRef.displayWinMessageCounter ");
-        if (Main.GetIsResultScreenOn())
-            return;
-        Show(panelScopeButtonObj, thermalButton, playerHealthBarObj, enemyHealthBarObj);
-        panelBackButtonObj.SetActive(MayGoBack);
     }
 
     private void ShowKillBanner(string heading, float time)

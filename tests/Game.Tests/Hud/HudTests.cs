@@ -45,6 +45,18 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void ALaterRoundsBarsAndButtonsDoNotFlashUpBeforeTheyGrow()
+    {
+        using var played = new QuietMatch();
+        (Main.youKilledOpponent, Main.playerShotTime) = (true, 3);
+        played.Until(() => played.Match.roundCount == 2);
+        Assert.False(played.Hud.playerHealthBarObj.IsActive || played.Hud.panelScopeButtonObj.IsActive);
+        played.Until(() => played.Match.Phase == MatchPhase.Play);
+        Assert.True(played.Hud.playerHealthBarObj.IsActive && played.Hud.panelScopeButtonObj.IsActive);
+        Assert.InRange(played.Hud.playerHealthBarObj.LocalScale.X, 0, 0.2f);
+    }
+
+    [Fact]
     public void TheRadarStripAlsoFadesInAfterAResult()
     {
         using var played = new QuietMatch();
