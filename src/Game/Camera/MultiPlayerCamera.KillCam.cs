@@ -79,7 +79,8 @@ public sealed partial class MultiPlayerCamera
         whichBulletCamToChoose = last >= 2 ? 0 : last + 1;
         World.Settings.SetInt(LastStyleKey, whichBulletCamToChoose);
         // Among hostages, only the view from the side finds a place from which he is seen.
-        if (Main.MissionBasedGamePlay && CMissionGameManager.instance.Characters.Any(person => person != Victim && Vector3.Distance(person.Position, Victim!.Position) < 4))
+        if (Main.MissionBasedGamePlay && Victim is { } victim
+            && CMissionGameManager.instance.Characters.Any(person => person != victim && Vector3.Distance(person.Position, victim.Position) < 4))
             whichBulletCamToChoose = 0;
         // A frame before the film, whose first one has enough to do.
         _ragdoll = Main.MissionBasedGamePlay ? CMissionGameManager.instance.currentTarget?.MakeFall() : multiplayerScriptRef.MakeFall(2);
