@@ -152,7 +152,8 @@ internal static partial class PageKit
         var frame = Ui.Column(page, Gap, "Sheet").Fill(Edge, Edge, Edge, HeadTop).Object;
         frame.Rect!.MaxWidth = MaxWidth;
         var head = Line(frame, HeadHeight);
-        IconButton(head, Theme.ArrowLeft, back, ButtonLook.Quiet, "Back").Sized(HeadHeight, HeadHeight).LeadsBack(page);
+        // In a box of its own, so that the heading keeps its place while the arrow is hidden.
+        IconButton(Place(head, HeadHeight), Theme.ArrowLeft, back, ButtonLook.Quiet, "Back").Fill().LeadsBack(page);
         Ui.Heading(head, "", 60).Says(term).Grow();
         Ui.Box(head, "Money").Sized(MoneyWidth, HeadHeight);
         return frame;
