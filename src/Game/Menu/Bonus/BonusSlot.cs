@@ -52,20 +52,20 @@ internal sealed class BonusSlot(int day, Image mark)
 
     private void AddRewards(SceneObject row, BonusDay reward, bool isWide)
     {
-        (Sprite Icon, string Term, Color? Tint, int Amount)[] parts =
+        (Sprite Icon, string Term, int Amount)[] parts =
         [
-            (HudIcons.Thermal, "Thermal", Theme.Bad, reward.Thermal),
-            (HudIcons.Pill, "Pills", Theme.Good, reward.Pills),
-            (MenuIcons.Coins, "Coins", null, reward.Coins),
-            (MenuIcons.Cash, "Gold", null, reward.Cash),
+            (HudIcons.Thermal, "Thermal", reward.Thermal),
+            (HudIcons.Pill, "Pills", reward.Pills),
+            (MenuIcons.Coins, "Coins", reward.Coins),
+            (MenuIcons.Cash, "Gold", reward.Cash),
         ];
         var paid = parts.Where(part => part.Amount > 0).ToArray();
         var isLarge = isWide || paid.Length == 1;
         if (paid.Length == 0)
             Add(row, Rest, Theme.Muted, 64, Theme.Small).Says("Rest day");
-        foreach (var (icon, term, tint, amount) in paid)
+        foreach (var (icon, term, amount) in paid)
         {
-            var number = Add(row, icon, tint, isLarge ? 64 : 56, 34);
+            var number = Add(row, icon, null, isLarge ? 64 : 56, isLarge ? 34 : Theme.Body);
             _amounts.Add((number, amount));
             // Side by side in a narrow card, the icons speak for themselves.
             if (isLarge)
