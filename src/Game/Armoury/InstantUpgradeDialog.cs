@@ -17,7 +17,7 @@ internal sealed class InstantUpgradeDialog : Behaviour
         var price = PageKit.Line(panel, 110, Anchor.Center);
         PageKit.Picture(price, MenuIcons.Cash, 90);
         PageKit.Heading(price, Numbers.Grouped(UpgradeTimers.PremiumCurrencyData[timer]), 84);
-        PageKit.Answers(panel, ("Cancel", page.Destroy, ButtonLook.Secondary), ("Instant", Agree, ButtonLook.Primary));
+        PageKit.Answers(panel, ("Instant", Agree, ButtonLook.Primary), ("Cancel", page.Destroy, ButtonLook.Secondary));
         page.SetActive(true);
 
         void Agree()

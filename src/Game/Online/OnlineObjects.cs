@@ -79,8 +79,8 @@ public static class OnlineObjects
         var choice = page.Add<InsecureServerPage>();
         PageKit.Answers(
             Message(page, "Open server", "Open server text"),
-            ("Quit", choice.OnExitClick, ButtonLook.Secondary),
-            ("Continue", choice.OnContinueClick, ButtonLook.Primary));
+            ("Continue", choice.OnContinueClick, ButtonLook.Primary),
+            ("Quit", choice.OnExitClick, ButtonLook.Secondary));
         return page;
     }
 

@@ -45,7 +45,7 @@ internal sealed class PurchaseWindow : Component
         PageKit.Heading(panel, Main.getProductPrice(product).Trim(), Theme.Large, Theme.Muted, Anchor.Center);
         PageKit.Heading(panel, PurseText, Theme.Body, Theme.Ink, Anchor.Center);
         PageKit.Paragraph(panel, "", Theme.Body, Theme.Good, Anchor.Center).Says("No real money");
-        PageKit.Answers(panel, ("Cancel", Object.Destroy, ButtonLook.Secondary), ("BUY", Confirm, ButtonLook.Primary));
+        PageKit.Answers(panel, ("BUY", Confirm, ButtonLook.Primary), ("Cancel", Object.Destroy, ButtonLook.Secondary));
 
         _waiting = PageKit.Next(panel, "Buying");
         PageKit.Waiting(_waiting);
