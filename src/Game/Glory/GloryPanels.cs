@@ -7,7 +7,7 @@ namespace Vostrel.Game;
 internal static class GloryPanels
 {
     private const int Seats = COrvikGloryModeGameManager.maxPlayers;
-    private const float RowHeight = 58;
+    private const float RowHeight = 58, RowGap = 10;
 
     /// <summary>Four plates fit between the clock and the edge of the window.</summary>
     private const float PlateWidth = COrvikGloryModeUIManager.PlaceWidth - COrvikGloryModeUIManager.PlaceGap, PlateHeight = 48;
@@ -141,7 +141,7 @@ internal static class GloryPanels
         return face.Object.Add<COrvikGloryModeLeaderboardPlayerElement>(element =>
         {
             element.elementPanel = face;
-            var row = Ui.Row(face.Object, 10).Pad(12, 2).Object;
+            var row = Ui.Row(face.Object, RowGap).Pad(12, 2).Object;
             element.rank = Ui.Heading(row, "", size, align: Anchor.Center).Sized(size * 1.2f, 0);
             element.playerName = Ui.Heading(row, "", size).Grow();
             element.kills = Ui.Heading(row, "", size, align: Anchor.Right).Sized(size * 2, 0);
@@ -157,7 +157,7 @@ internal static class GloryPanels
         ui.Place.Color = Theme.Accent;
 
         var captions = PageKit.Line(panel, 34);
-        captions.Get<HorizontalLayout>()!.Padding = new(12, 0, 12, 0);
+        captions.Get<HorizontalLayout>()!.Pad(12, 0).Spacing = RowGap;
         PageKit.Spring(captions);
         Caption("Kill count", KillsWidth);
         Caption("Time", TimeWidth);
