@@ -15,7 +15,9 @@ internal static class DuelPage
         var stage = PageKit.Stage(page.Object, "Duel", page.OnBackClick);
         page.BackButton = page.Object.Get<BackHandler>()!.Button!.Object;
 
-        DailyLeaderboard.Add(stage.Side(Anchor.Left, 560)).Filled += page.OnBoardFilled;
+        var board = stage.Side(Anchor.Left, 560);
+        PageKit.Heading(board, "", Theme.Large).Says("Leaderboard");
+        DailyLeaderboard.Add(board).Filled += page.OnBoardFilled;
 
         var side = stage.Side(Anchor.Right, 560);
         page.leagueBanner = Ui.Picture(side, null, name: "Banner").Sized(0, BannerHeight);
