@@ -12,8 +12,8 @@ internal static class MissionNotice
         canvas.TakesPointer = false;
         match.notificationDisplayPanel = canvas.Object;
         (match.notificationDisplayText, var row) = Toast.Add(canvas.Object, MissionsWidget.Target, "Mission complete", "InGameNotificationDisplay");
-        match.notificationGoldDisplayText = PageKit.Heading(row, "", 40);
         PageKit.Picture(row, MenuIcons.Cash, 44);
+        match.notificationGoldDisplayText = PageKit.Heading(row, "", 40);
         canvas.Object.SetActive(false);
     }
 }

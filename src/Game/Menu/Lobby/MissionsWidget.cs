@@ -52,8 +52,8 @@ internal static class MissionsWidget
         name.MinSize = 16;
         var count = PageKit.Heading(row, "", 22, Theme.Accent, Anchor.Right);
         var pay = Ui.Row(row, 4, "Pays").Sized(50, 52).Object;
-        PageKit.Heading(pay, reward, 22);
         PageKit.Picture(pay, MenuIcons.Cash, 26);
+        PageKit.Heading(pay, reward, 22);
         return (tick, name, count);
     }
 
