@@ -27,7 +27,7 @@ public sealed class CampaignScript : UIPage
             var isOpen = mission.MissionID <= level;
             condition.Object.SetActive(!isOpen);
             condition.Value = ScriptLocalization.Get("Mission_Locked", mission.MissionID);
-            (mark.Sprite, mark.Color) = isOpen ? (Theme.Check, Theme.Accent) : (MenuIcons.Lock, Theme.Muted);
+            (mark.Sprite, mark.Color) = isOpen ? (Theme.Check, Theme.Good) : (MenuIcons.Lock, Theme.Muted);
             mark.Object.SetActive(mission.MissionID != level);
             name.Color = isOpen ? Theme.Ink : Theme.Muted;
             row.Choose(mission.MissionID == next);

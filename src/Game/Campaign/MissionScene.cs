@@ -106,7 +106,7 @@ internal static class MissionScene
         foreach (var plan in MissionPlans.All)
         {
             var line = PageKit.Line(list);
-            PageKit.Picture(line, Theme.Check, 36, Theme.Accent);
+            PageKit.Picture(line, Theme.Check, 36, Theme.Good);
             PageKit.Heading(line, "", 36).Says(plan.Mission.MissionName);
         }
     }
