@@ -175,7 +175,7 @@ internal static class LobbyPanels
     {
         public RentalCard(SceneObject panel, string term, Action tryOn, Action rent, string number = "")
         {
-            var face = Ui.Rectangle(panel, Theme.Raised, $"{term} {number}").Sized(400, 196);
+            var face = Ui.Rectangle(panel, Theme.Raised, $"{term} {number}").Sized(400, 177);
             (face.CornerSize, face.Border, face.BorderColor, face.TakesPointer) = (Theme.CornerSize, 1.5f, Theme.Line, true);
             Card = face.Object;
             var card = Card.Add<Button>();
@@ -196,6 +196,7 @@ internal static class LobbyPanels
             var price = new PriceButton(foot, rent);
             price.Button.Sized(190, 64);
             price.Button.Label!.Object.SetActive(false);
+            price.Tag.Parent!.Rect!.Fill(8, 8, 8, 8);
             price.Coins.SetActive(false);
             (Buy, Cost) = (price.Button.Object, price.Amount);
         }
