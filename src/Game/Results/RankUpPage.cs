@@ -54,7 +54,7 @@ internal static class RankUpPage
 
         var rewards = PageKit.Line(column, 80, Anchor.Center);
         rewards.Get<HorizontalLayout>()!.Spacing = 28;
-        rank.rankupPanelEnergyValueText = Value(HudIcons.Energy, Theme.Good);
+        rank.rankupPanelEnergyValueText = Value(HudIcons.Energy, Theme.Accent);
         rank.rankupPanelCoinValueText = Value(MenuIcons.Coins);
         rank.rankupPanelCashValueText = Value(MenuIcons.Cash);
 
