@@ -31,7 +31,7 @@ public static class LoadingScene
         {
             1 or 2 or 5 => !Main.MissionBasedGamePlay,
             3 => !Main.tutorialOn && Main.GetTotalPills() > 0,
-            4 => !Main.tutorialOn && Main.GetTotalThermalOwned() > 0,
+            4 => !Main.tutorialOn && !Main.MissionBasedGamePlay && Main.GetTotalThermalOwned() > 0,
             _ => true,
         })];
 

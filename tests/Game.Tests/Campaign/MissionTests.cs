@@ -363,6 +363,9 @@ public sealed class MissionTests
         Mission.multiplayerRef.inGameMenuRefScript.handleThermalButton();
         player.Until(() => false, 0.1f);
         Assert.All(Mission.Characters, person => Assert.Contains(person.GetAllBelow<MeshRenderer>(), skin => skin.Override == Shading.ThermalHot));
+        // Everybody glows, so no hint on the way here may say that the enemy does.
+        for (Main.sessionCount = 0; Main.sessionCount < 6; Main.sessionCount++)
+            Assert.NotEqual("DuelHint_4", LoadingScene.Hint);
 
         if (isLost)
         {
