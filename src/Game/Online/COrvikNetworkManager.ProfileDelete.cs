@@ -76,8 +76,6 @@ public sealed partial class COrvikNetworkManager
         callResetProfileAfterMain = true;
         TakeValues([]);
         Stored.Delete("MissionLevelUnlocked");
-        Stored.SetInt("totalEarningsSoft", 0);
-        Stored.SetInt("totalEarningsPremium", 0);
         ForgetDueScores();
         Finish("New Profile");
     }

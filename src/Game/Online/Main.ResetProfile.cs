@@ -50,6 +50,8 @@ public sealed partial class Main
         playerStats.SetTotalKills(0);
         playerStats.SetTotalHeadShots(0);
         playerStats.SetFastestKillTime(PlayerStats.NoKillTime);
+        playerStats.SetTotalEarningsSoft(0);
+        playerStats.SetTotalEarningsPremium(0);
     }
 
     private void ResetOwnedItems()

@@ -96,6 +96,8 @@ public sealed class StartUpTests : IDisposable
         run.Settings.SetInt("Gun1UnlockShown", 1);
         run.Settings.SetInt("WinSpree", 9);
         run.Settings.SetInt("EnergyTutorial", 1);
+        Main.EarnCoins(7);
+        Main.EarnCash(7);
 
         run.Main.resetProfile();
         run.Main.SaveStanceOwnedData();
@@ -103,6 +105,7 @@ public sealed class StartUpTests : IDisposable
         Assert.Equal((12000, 40, 3, 4), (Main.GetTotalCoins(), Main.GetTotalCash(), Main.GetTotalPills(), Main.GetTotalThermalOwned()));
         Assert.Equal((0, 0, 0, 10), (Main.achievements.levelNumber, Main.GetTotalXP(), Main.playerStats.totalKills, run.Settings.GetInt("TotalFuel")));
         Assert.Equal((0, 0, 0), (Main.GetCurrentEquippedGunId(), Main.GunsOwnedData[0, Main.BARREL, 0], run.Settings.GetInt("proneStanceOn")));
+        Assert.Equal((0, 0), (Main.playerStats.GetTotalEarningsSoft(), Main.playerStats.GetTotalEarningsPremium()));
         // Otherwise the next start would take the player for an old hand who needs no lessons.
         Assert.Equal((0, 0), (run.Settings.GetInt("PlayerGamesPlayedCtr"), run.Settings.GetInt("EnergyTutorial")));
         Assert.Equal((0, 0, 0, 0), (Main.currentAILevel, run.Settings.GetInt(BotAI.LevelKey), run.Settings.GetInt("Gun1UnlockShown"), run.Settings.GetInt("WinSpree")));
