@@ -186,8 +186,11 @@ internal sealed class MatchLoadingScreen : Behaviour, IBackHandler
         AddKey(keys.Object, "Control_Look", HudIcons.MouseMove);
         AddKey(keys.Object, "Control_Scope", HudIcons.RightClick);
         AddKey(keys.Object, "Control_Fire", HudIcons.LeftClick);
-        AddKey(keys.Object, "Control_Pill", "Q");
-        AddKey(keys.Object, "Control_Thermal", "E");
+        if (!Main.tutorialOn)
+        {
+            AddKey(keys.Object, "Control_Pill", "Q");
+            AddKey(keys.Object, "Control_Thermal", "E");
+        }
         Ui.Paragraph(foot.Object, ScriptLocalization.Get(LoadingScene.Hint), align: Anchor.Center).At(Anchor.Bottom, 0, 28, 1300, 84);
         _writing = [head.Object.Add<CanvasGroup>(), foot.Object.Add<CanvasGroup>()];
 
