@@ -228,11 +228,10 @@ public sealed partial class MultiplayerScript
         }
         var hud = inGameMenuRefScript;
         hud.triggerTopBar();
-        if (!Main.isSinglePlayer)
+        if (!Main.isSinglePlayer && Main.playerHitAreaName != " ")
         {
             hud.setHitBodyArea(0, Main.playerHitAreaName);
-            if (Main.playerHitAreaName != " ")
-                hud.triggerHurtCanvas();
+            hud.triggerHurtCanvas();
         }
 
         var side = Math.Clamp((lastAimX - soldierEnemyObj.Position.X) * 0.03f, -3, 3);
