@@ -63,7 +63,6 @@ public sealed partial class MultiPlayerCamera : Behaviour
         mainScriptRef = World.FindTagged("MainScript")!.Get<Main>()!;
         multiplayerScriptRef = World.FindTagged("Player")!.Get<MultiplayerScript>()!;
         rotVal = 190;
-        _camera.Near = Owns(Main.STANCE_PRONE) || Owns(Main.STANCE_CROUCH) ? 0.22f : 0.13f;
         SetScopeFOV();
         SetStabilityMatches();
         bulletTrailRenderer.Clear();
@@ -112,21 +111,11 @@ public sealed partial class MultiPlayerCamera : Behaviour
         StepRecoil();
     }
 
-    private static bool Owns(int stance) => Main.StanceOwned[stance] == 1;
-
     private void ChooseNearPlane()
     {
         // The kill cam has its own.
-        if (cameraCloseAnim)
-            return;
-        if (multiplayerScriptRef.scopeStatus)
-            _camera.Near = 2;
-        else if (Owns(Main.STANCE_PRONE))
-            _camera.Near = 0.12f;
-        else if (Owns(Main.STANCE_CROUCH))
-            _camera.Near = 0.15f;
-        else
-            _camera.Near = 0.1f;
+        if (!cameraCloseAnim)
+            _camera.Near = multiplayerScriptRef.scopeStatus ? 2 : 0.1f;
     }
 
     private void HideGun() => multiplayerScriptRef.animGun.Alive()?.Object.SetActive(false);

@@ -83,6 +83,9 @@ public sealed class CameraTests
             Main.playerServerStatus = isHost;
             played.World.Settings.SetInt("bulletcamindex", style - 1);
             Main.StanceOwned[Main.STANCE_CROUCH] = isHost ? 1 : 0;
+            played.Play(0.1f);
+            // Any more would cut the rifle open as it comes up to the eye.
+            Assert.Equal(0.1f, Camera.Main!.Near);
             played.RaiseScope();
             Kill(played);
             if (isShort)
