@@ -31,7 +31,7 @@ public sealed partial class MultiplayerScript
         }
     }
 
-    /// <summary>Keeps a win if the window closes while its last kill is still shown. The next start pays its coins.</summary>
+    /// <summary>Keeps a win if the window closes while its last kill or the opponent's departure is still shown. The next start pays its coins.</summary>
     protected override void Quitting()
     {
         if (!doonceloadAfterABSuccess || mainScriptRef.isGloryModeOn || Main.MissionBasedGamePlay || Main.GetIsResultScreenOn())
@@ -39,7 +39,8 @@ public sealed partial class MultiplayerScript
         // The computer's kill would be known by now, while a person's may still be on its way.
         if (isSinglePlayer && Main.youKilledOpponent && !Main.opponentKilledYou)
             FinishRound(isWon: true);
-        if (displayWinMessage && Standing.IsWonByRounds && !AwaitsWinner)
+        if (displayWinMessage && Standing.IsWonByRounds && !AwaitsWinner
+            || Standing.End == MatchEnd.WonByDeparture && !roundStarted && !Main.exitToMenu)
             resetGame();
     }
 

@@ -309,6 +309,9 @@ public sealed class ButtonTests
         played.World.Input.SetKey(Key.Escape, true);
         played.World.Step(1 / 60f);
         Assert.Equal(0, Dialogs());
+        // The window closes before the result.
+        played.World.TryEnd();
+        Assert.Equal(1, Main.playerStats.totalWins);
 
         // The settings, and the question whether to quit the game.
         int Dialogs() => played.World.Canvases.Count(canvas => canvas.IsRunning && canvas.Object.Name is "Settings" or "Quit");
