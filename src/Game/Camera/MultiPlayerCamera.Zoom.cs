@@ -111,7 +111,6 @@ public sealed partial class MultiPlayerCamera
 
     private void ScopeCircleLogic(float _currentFovSS)
     {
-        multiplayerScriptRef.inGameMenuRefScript.OpponentAimFillerCircleLogic(false);
         var turn = Math.Max(Time.Delta * (_currentFovSS - _camera.FieldOfView) * 100 * ZoomRate, RingSpeed * Time.RealDelta);
         if (ScopeCircle1 != null)
             ScopeCircle1.Object.LocalEuler += new Vector3(0, 0, turn);

@@ -426,7 +426,5 @@ public sealed partial class InGameMenu
         }
         doOnceReloadAnim = true;
         reloadImage.IsEnabled = false;
-        // The pause between two shots shows in the scope only.
-        fireRateImage.IsEnabled &= Main.fireRateIsOn && match.currentViewId == match.SCOPE_VIEW;
     }
 }
