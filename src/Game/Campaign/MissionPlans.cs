@@ -54,7 +54,7 @@ internal static class MissionPlans
             Sniper(13, 194.5f, 11, 196, BehindSignalHouse),
             Sniper(-63, 173, -61.5f, 173, BehindWestStack),
             Sniper(59, 167, 57, 167, BehindFrontStack),
-            Hostage(new(-8, 150.5f, 12), new(8, 148.5f, 12), new(-4, 151.5f, 20), new(12.8f, 151.3f)),
+            Hostage(new(-8, 151.2f, 12), new(8, 149.2f, 12), new(-4, 152.2f, 20), new(12.8f, 151.3f)),
             Hostage(new(-4.4f, 147.4f, 12), new(11.6f, 145.4f, 12), new(-0.4f, 148.4f, 20), new(13.8f, 150.75f)),
             Worker(0, new(-34, 147, 16), new(-20, 149, 20), new(-54, 152))) { Lighting = MissionLighting.Evening },
 
