@@ -194,17 +194,14 @@ public sealed partial class logicScript
 
     private void ShowUnlockedGuns()
     {
-        if (Stored.GetInt("GunUnlockedThisGame") != 1)
-            return;
+        var isUnlocked = Stored.GetInt("GunUnlockedThisGame") == 1;
         Stored.SetInt("GunUnlockedThisGame", 0);
         mainPageArmoryNotification.SetActive(false);
         for (var gun = 1; gun < Main.NumGuns; gun++)
         {
-            if (Main.gunLockLevels[gun] == Main.achievements.levelNumber)
-            {
-                UnlockMarks[gun]!.SetActive(true);
+            if (isUnlocked && Main.gunLockLevels[gun] == Main.achievements.levelNumber)
                 Stored.SetInt(Guns.All[gun].UnlockKey!, 1);
-            }
+            UnlockMarks[gun]!.SetActive(Stored.GetInt(Guns.All[gun].UnlockKey!) == 1);
         }
     }
 
