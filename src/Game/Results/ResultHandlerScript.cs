@@ -203,7 +203,7 @@ public sealed class ResultHandlerScript : Behaviour
             var face = Ui.Rectangle(Rounds, wasPlayed ? Theme.Raised.WithAlpha(0.6f) : Color.Clear, "Round");
             face.CornerSize = Theme.CornerSize;
             face.Object.Add<CanvasGroup>().Alpha = wasPlayed ? 1 : 0.3f;
-            var column = Ui.Column(face.Object, 0).Pad(14, 4).Object;
+            var column = Ui.Column(face.Object, 0).Pad(14, match.ROUND_COUNT > FewRounds ? 1 : 4).Object;
             var head = PageKit.Line(column, 26);
             Ui.Label(head, $"{ScriptLocalization.Get("Round")} {round + 1}", 20, Theme.Muted).Grow();
             PageKit.Heading(head, time, Theme.Small, Theme.Muted, Anchor.Right);
