@@ -215,15 +215,14 @@ public static partial class Sounds
 
     private static StereoWave StreetAmbience()
     {
-        Wave engines = Wave.Noise(20, 351, Half, loops: true).LowPass(170).HighPass(60).Flutter(352, 2.5f, 0.4f);
-        Wave tyres = Wave.Noise(20, 353, Half, loops: true).BandPass(900, 1.2f).Flutter(354, 1.5f, 0.4f);
-        StereoWave ambience = Loop(20).Add(engines, 0, 1.5f).Add(tyres, 0, 0.3f);
-        Wave fast = Car(12, 355), slow = Car(16, 356);
-        // Puts as much traffic on the left as on the right.
-        uint seed = 434;
-        for (float at = 0; at < 19; at += 1 + 2 * Wave.Chance(ref seed))
-            ambience.Add(Wave.Chance(ref seed) < 0.5f ? fast : slow, at, 0.3f + 0.7f * Wave.Chance(ref seed), Wave.Chance(ref seed) * 1.4f - 0.7f);
-        return ambience.Reverb(2.2f, 0.1f, 2);
+        Wave engines = Wave.Noise(20, 351, Half, loops: true).LowPass(130).Flutter(352, 2.5f, 0.4f);
+        StereoWave ambience = Loop(20).Add(engines);
+        Wave[] cars = [Car(5, 140, 353), Car(7, 110, 354), Car(9, 85, 355), Car(12, 52, 356)];
+        // None stands out with this seed. Each passes once in each of five places from left to right.
+        uint seed = 361;
+        for (int i = 0; i < 20; i++)
+            ambience.Add(cars[i % 4], i + Wave.Chance(ref seed), 0.2f + 0.8f * Wave.Chance(ref seed), (i * 2 % 5 - 2) * 0.35f);
+        return ambience.Reverb(2.2f, 0.2f, 2);
     }
 
     private static StereoWave Loop(float seconds) => new(seconds, loops: true);
@@ -292,11 +291,11 @@ public static partial class Sounds
         .Add(Water(seconds, seed + 2))
         .Envelope((0, 0), (seconds * 0.25f, 0.4f), (seconds * 0.38f, 1), (seconds * 0.6f, 0.4f), (seconds, 0));
 
-    // A car on a street far below: its tyres, and the engine under them.
-    private static Wave Car(float seconds, uint seed) => Wave.Noise(seconds, seed, Half).BandPass(1000, 1.6f)
-        .Add(Wave.Buzz(seconds, seed, 0.06f, [(0, 74), (seconds * 0.45f, 74), (seconds * 0.55f, 69)], Half).LowPass(250), 0, 0.2f)
-        .Envelope((0, 0), (seconds * 0.2f, 0.07f), (seconds * 0.35f, 0.25f), (seconds * 0.44f, 0.7f), (seconds * 0.5f, 1),
-            (seconds * 0.56f, 0.7f), (seconds * 0.65f, 0.25f), (seconds * 0.8f, 0.07f), (seconds, 0));
+    // A car on a street far below: its engine and its tyres. The farther away, the longer it takes to pass, and the duller it sounds.
+    private static Wave Car(float seconds, float hz, uint seed) => Wave.Buzz(seconds, seed, 0.2f, [(seconds * 0.4f, hz), (seconds * 0.6f, hz * 0.94f)], Half).BandPass(250)
+        .Add(Wave.Noise(seconds, seed, Half).BandPass(1100), 0, 3)
+        .LowPass(14000 / seconds, 0.5f)
+        .Envelope((0, 0), (seconds * 0.3f, 0.15f), (seconds * 0.5f, 1), (seconds * 0.7f, 0.15f), (seconds, 0));
 
     private static Wave Cricket(float hz, float every, uint seed)
     {

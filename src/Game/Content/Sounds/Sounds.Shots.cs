@@ -39,7 +39,7 @@ public static partial class Sounds
     public static Soundscape Harbour { get; } = Around(2, "harbour", 0.3f, HarbourAmbience, Quays);
     public static Soundscape Industry { get; } = Around(3, "industry", 0.22f, IndustryAmbience, Factories);
     public static Soundscape Ruins { get; } = Around(4, "ruins", 0.26f, RuinsAmbience, BrokenWalls);
-    public static Soundscape Downtown { get; } = Around(5, "downtown", 0.18f, StreetAmbience, Streets);
+    public static Soundscape Downtown { get; } = Around(5, "downtown", 0.19f, StreetAmbience, Streets);
 
     /// <summary>A bullet that just misses: the crack of its shock wave, the air closing behind it, and where it strikes.</summary>
     public static AudioClip NearMiss { get; } = Short(0.55f, () => new Wave(0.9f)
