@@ -5,6 +5,9 @@ namespace Vostrel.Game;
 /// <summary>The stances of soldiers: their animations, and which one the computer opponent takes.</summary>
 public static class Stances
 {
+    /// <summary>Names by stance, as spawn points and texts have them.</summary>
+    public static readonly string[] Names = ["Stand", "Crouch", "Prone"];
+
     // States of the soldiers' animator by stance.
     public static readonly string[] Aiming = ["standidle", "crouchidle", "proneidle"];
     public static readonly string[] Watching = ["stand_idle_right", "crouch_idle_right", "proneidle"];

@@ -34,8 +34,6 @@ public sealed partial class Main
         new(-15, 103.65f, 168), new(-2.2f, 113.1f, 175.751f), new(0, 103.555f, 168),
     ];
 
-    private static readonly string[] Stances = ["Stand", "Crouch", "Prone"];
-
     // The order in which a few candidates take turns, for three of them and for four.
     private static readonly int[][] MasterTurns = [[0, 1, 2, 2, 1, 0, 1, 2, 0, 1, 2], [0, 1, 3, 1, 3, 0, 3, 1, 0, 1, 3]];
     private static readonly int[][] GuestTurns = [[0, 1, 2, 1, 2, 0, 2, 0, 1, 0, 2], [0, 1, 3, 3, 1, 0, 1, 3, 0, 1, 3]];
@@ -75,7 +73,7 @@ public sealed partial class Main
         spawnPoints.Alive()?.DestroyNow();
         spawnPoints = SpawnPointsOf(level).Copy(active: true);
 
-        var (playerStance, enemyStance) = (StanceOf(StanceOwned), StanceOf(OpponentStanceOwned));
+        var (playerStance, enemyStance) = (Stances.Of(StanceOwned), Stances.Of(OpponentStanceOwned));
         spawnObjAllPointsPlayer = Tagged(level, isEnemy: false, playerStance);
         spawnObjAllPointsEnemy = Tagged(level, isEnemy: true, enemyStance);
         spawnObjPlayer = [];
@@ -125,11 +123,8 @@ public sealed partial class Main
 
     private SceneObject SpawnPointsOf(int level) => Levels.Of(level).SpawnPoints(this) ??= Maps.SpawnPoints(level, Object);
 
-    private static int StanceOf(int[] owned) =>
-        owned[STANCE_PRONE] == 1 ? STANCE_PRONE : owned[STANCE_CROUCH] == 1 ? STANCE_CROUCH : STANCE_STAND;
-
     public static string SpawnTag(int level, bool isEnemy, int stance) =>
-        string.Format(CultureInfo.InvariantCulture, Levels.Of(level).SpawnTag, isEnemy ? "Enemy" : "Player", Stances[stance]);
+        string.Format(CultureInfo.InvariantCulture, Levels.Of(level).SpawnTag, isEnemy ? "Enemy" : "Player", Stances.Names[stance]);
 
     private SceneObject[] Tagged(int level, bool isEnemy, int stance) => [.. World.FindAllTagged(SpawnTag(level, isEnemy, stance))];
 
@@ -141,7 +136,7 @@ public sealed partial class Main
 
         Log.Write($"No {(isEnemy ? "enemy" : "player")} spawn point in the area of level {level}.");
         kept.AddRange(all);
-        for (var stance = 0; stance < Stances.Length && kept.Count == 0; stance++)
+        for (var stance = 0; stance < Stances.Names.Length && kept.Count == 0; stance++)
             kept.AddRange(Tagged(level, isEnemy, stance));
     }
 

@@ -67,7 +67,7 @@ public sealed partial class Main
             Power = playerPower,
             GunParts = currentEquippedGunId is < 0 or >= NumGuns ? [] : [.. GunParts.Select(LevelToTell)],
             Armour = [.. new[] { HEAD_UPGRADE, BODY_UPGRADE, HAND_UPGRADE }.Select(piece => Best(NUM_HEALTH_UPGRADES, level => ArmorOwnedData[level, piece], NoArmour))],
-            Stances = StoredFlags("StanceStand", "crouchStanceOn", "proneStanceOn"),
+            Stances = StoredFlags(StanceKeys),
             Accessories = StoredFlags("AccessoryThermal", "AccessorySpotter", "AccessoryIntel"),
             Rank = achievements.levelNumber,
             Gun = currentEquippedGunId,

@@ -93,7 +93,7 @@ public sealed partial class logicScript
     /// <summary>Names the stance and the skin in use, in the current language.</summary>
     private void WriteRentals()
     {
-        stanceLvlText.Value = Term(Main.StanceOwned[Main.STANCE_PRONE] == 1 ? "Prone" : Main.StanceOwned[Main.STANCE_CROUCH] == 1 ? "Crouch" : "Stand");
+        stanceLvlText.Value = Term(Stances.Names[Stances.Of(Main.StanceOwned)]);
         skinLvlText.Value = RentedSkin() is > 0 and var skin ? $"{Term("Skin")} {Plain(skin)}" : Term("Nil");
     }
 
