@@ -16,7 +16,7 @@ internal static class PlaySession
 {
     public const string Command = "session";
 
-    private const string Menu = "mainScene";
+    private const string Menu = MenuScene.Name;
 
     /// <summary>Seconds that the player rests in the menu.</summary>
     private const float Rest = 3;

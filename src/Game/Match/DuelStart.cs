@@ -14,6 +14,6 @@ public static class DuelStart
         Main.isLoadingOn = true;
         Main.SetSinglePlayer(true);
         Main.logEvent("SingleplayerMatch");
-        SceneChange.To("MultiPlayer");
+        SceneChange.To(MatchScene.Name);
     }
 }

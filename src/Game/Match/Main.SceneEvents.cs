@@ -11,7 +11,7 @@ public sealed partial class Main
     /// <summary>Called when a scene has loaded and its objects have been created.</summary>
     private void SceneLoaded(Scene scene, LoadMode mode)
     {
-        if (scene.Name == "mainScene")
+        if (scene.Name == MenuScene.Name)
         {
             // Not earlier: the code that leaves a match still reads its state.
             ForgetMatch();

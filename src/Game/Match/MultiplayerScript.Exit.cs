@@ -38,7 +38,7 @@ public sealed partial class MultiplayerScript
             Glory.Leave();
         Main.fromInGameToMenu = true;
         loadingCanvas.Object.SetActive(true);
-        SceneChange.To("mainScene");
+        SceneChange.To(MenuScene.Name);
         Main.isLoadingOn = true;
         Main.SetGamePlayOn(false);
         Main.SetSinglePlayer(false);

@@ -68,6 +68,6 @@ public sealed partial class logicScript
     {
         Main.isLoadingOn = true;
         LowerCurtain();
-        SceneChange.To("MultiPlayer");
+        SceneChange.To(MatchScene.Name);
     }
 }
