@@ -200,8 +200,6 @@ public sealed class CMissionGameManager : Behaviour
 
     protected override void FirstFrame()
     {
-        if (!Main.MissionBasedGamePlay)
-            return;
         mainScriptRef = World.FindTagged("MainScript")!.Get<Main>()!;
         botAIScriptRef = World.FindTagged("BotAI")!.Get<BotAI>()!;
         uiManager.showMissionStartScreen(true);
@@ -216,16 +214,10 @@ public sealed class CMissionGameManager : Behaviour
 
     protected override void Frame()
     {
-        if (!Main.MissionBasedGamePlay)
-            return;
         if (currentMissionObj != null)
             CheckForGameOver();
         multiplayerRef.StepMission();
     }
 
-    protected override void Quitting()
-    {
-        if (Main.MissionBasedGamePlay)
-            KeepWin();
-    }
+    protected override void Quitting() => KeepWin();
 }

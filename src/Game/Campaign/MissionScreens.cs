@@ -15,13 +15,6 @@ public sealed class MissionStartScript : Behaviour
         Object.SetActive(false);
         CMissionGameManager.instance.multiplayerRef.soldierEnemyObj.Alive()?.Position = EnemyPlace;
     }
-
-    protected override void Frame()
-    {
-        // Enter must not start a mission that the loading screen still covers.
-        if (!CMissionGameManager.instance.multiplayerRef.loadingCanvas.Object.IsActiveSelf && World.Input.IsPressed(Key.Enter))
-            OnStartMisiionClick();
-    }
 }
 
 /// <summary>The page after a mission.</summary>
@@ -35,10 +28,4 @@ public sealed class MissionResultScreenScript : Behaviour
     internal static void GoHome() => Main.exitToMenu = true;
 
     protected override void Enabled() => Reason?.Value = ScriptLocalization.Get(CMissionGameManager.instance.Defeat);
-
-    protected override void Frame()
-    {
-        if (World.Input.IsPressed(Key.Enter))
-            onHomeClick();
-    }
 }

@@ -5,17 +5,8 @@ namespace Vostrel.Game;
 // What the match controller does for a mission: rifle, shots, sounds and the way out, but no opponent and no rounds.
 public sealed partial class MultiplayerScript
 {
-    /// <summary>Passes a hit on to the character that the object belongs to.</summary>
-    public static void CheckForParent(SceneObject struck)
-    {
-        for (var item = struck.Parent; item != null; item = item.Parent)
-        {
-            if (item.Get<CMissionNPC>() is not { } character)
-                continue;
-            character.OnBeingShot();
-            return;
-        }
-    }
+    /// <summary>Passes a hit on to the character that the object belongs to, if any.</summary>
+    public static void CheckForParent(SceneObject struck) => struck.GetInParents<CMissionNPC>()?.OnBeingShot();
 
     internal void BeginMission(Main manager, BotAI bot)
     {
@@ -131,15 +122,11 @@ public sealed partial class MultiplayerScript
         CMissionGameManager.instance.IsEnabled = CMissionUIManager.instance.IsEnabled = false;
     }
 
-    /// <summary>Passes a hit in a mission on to the character that it struck, if any.</summary>
     private void HitInMission(SceneObject struck)
     {
         playLargeBloodFX();
         NoteArea(struck);
-        if (struck.Get<CMissionNPC>() is { } character)
-            character.OnBeingShot();
-        else
-            CheckForParent(struck);
+        CheckForParent(struck);
     }
 
     private static void HearShotInMission() => CMissionGameManager.instance.OnShotFired();
