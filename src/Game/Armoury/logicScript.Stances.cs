@@ -86,8 +86,7 @@ public sealed partial class logicScript
         var extra = Main.maxFuelCountStance - Main.maxFuelCount;
         Main.MAX_FUEL_COUNT = Main.maxFuelCountStance;
         Main.fuelCount = Math.Max(Main.fuelCount, Math.Min(Main.fuelCount + extra, Main.MAX_FUEL_COUNT));
-        Stored.SetInt("TotalFuel", Main.fuelCount);
-        Main.StartEnergyClock();
+        Main.SaveEnergy();
     }
 
     private void DescribeStances()

@@ -77,8 +77,7 @@ public sealed partial class MultiplayerScript
         CalculateTotalHealth();
         bloodOnEnemyObj.SetActive(false);
 
-        Stored.SetInt("TotalFuel", Main.fuelCount);
-        Main.StartEnergyClock();
+        Main.SaveEnergy();
 
         scopeQuadObj.SetActive(false);
         botAIScriptRef.SelectAILevelVer2();

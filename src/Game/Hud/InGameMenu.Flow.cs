@@ -224,8 +224,7 @@ public sealed partial class InGameMenu
 
         if (!IsGlory || !mainScriptRef.isPlayingWithFriend())
             multiplayerScriptRef.PayEnergy(noticeAfter: 0);
-        World.Settings.SetInt("TotalFuel", Main.fuelCount);
-        Main.StartEnergyClock();
+        Main.SaveEnergy();
 
         Main.readyMatchTimer = 5;
         Main.readyForRematch = Main.opponentReadyForRematch = false;

@@ -14,8 +14,7 @@ public sealed partial class MultiplayerScript
         Main.displayPlayerDisconnectedMsg = false;
         CountStart();
         Main.ChooseHelp(Math.Min(playerStoredWinsCountForCurrentMultiplayerMatch, Main.opponentTotalWins));
-        Stored.SetInt("TotalFuel", Main.fuelCount);
-        Main.StartEnergyClock();
+        Main.SaveEnergy();
 
         ResetEnvironmentSound();
         setResultScreenStatus(false);

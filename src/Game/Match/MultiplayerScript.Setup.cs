@@ -169,8 +169,7 @@ public sealed partial class MultiplayerScript
         if (!Lessons.AreFree && !mainScriptRef.isPlayingWithFriend())
             PayEnergy(noticeAfter: 8);
         Log.Write("ENERGy ANIM");
-        Stored.SetInt("TotalFuel", Main.fuelCount);
-        Main.StartEnergyClock();
+        Main.SaveEnergy();
     }
 
     /// <summary>Charges the energy that a match costs, and shows the amount for two seconds, unless the match is already over by then.</summary>

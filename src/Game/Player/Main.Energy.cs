@@ -46,6 +46,13 @@ public sealed partial class Main
         Stored.SetString("LastFuelTime", StoredDate.ToText(_lastSavedTime));
     }
 
+    /// <summary>Stores the energy after a change, and starts a stopped refill clock.</summary>
+    internal static void SaveEnergy()
+    {
+        Stored.SetInt("TotalFuel", fuelCount);
+        StartEnergyClock();
+    }
+
     /// <summary>How much of bought or given energy finds room below the cap.</summary>
     internal static int EnergyThatFits(int units) => Math.Clamp(units, 0, Math.Max(MAX_FUEL_COUNT - fuelCount, 0));
 
@@ -54,6 +61,14 @@ public sealed partial class Main
     {
         fuelCount += EnergyThatFits(units);
         Stored.SetInt("TotalFuel", fuelCount);
+    }
+
+    /// <summary>Fills the energy up, so that its clock has nothing left to do.</summary>
+    internal static void FillEnergy()
+    {
+        fuelCount = Math.Max(fuelCount, MAX_FUEL_COUNT);
+        Stored.SetInt("TotalFuel", fuelCount);
+        Stored.SetString("LastFuelTime", StoppedClock);
     }
 
     /// <summary>One step of the refill. It adds one unit at most, so time away comes back over as many frames.</summary>

@@ -26,9 +26,7 @@ internal static class RankReward
         if (Array.IndexOf(Main.gunLockLevels, rank, 1) > 0)
             Stored.SetInt("GunUnlockedThisGame", 1);
 
-        Main.fuelCount = Math.Max(Main.fuelCount, Main.MAX_FUEL_COUNT);
-        Stored.SetInt("TotalFuel", Main.fuelCount);
-        Stored.SetString("LastFuelTime", "0");
+        Main.FillEnergy();
 
         var steps = isDouble ? 2 * rank - 1 : rank;
         var coins = steps * (Main.instance.rankUpCoinsMultiplier is not 0 and var perCoins ? perCoins : RankCoins);
