@@ -160,7 +160,7 @@ public sealed partial class logicScript
         Celebrate(InFrontOf(MENU_SKIN));
         ShowRentedSkin();
         InitSkins();
-        skinLvlText.Value = $"{Term("Skin")} {Plain(skin)}";
+        WriteRentals();
         FulfilMission(NewAchievements.NEWACHV_USE_SKIN);
     }
 

@@ -144,11 +144,10 @@ public sealed partial class logicScript
         PayCash(price, (isProne ? stanceProneRightPanelBuyObject : stanceCrouchRightPanelBuyObject).Position);
         ReportFirstPurchase("Stance", LastFirstStance);
         Main.noOfUpgrades = Stored.CountUp("UpgradesNos");
-        Stored.SetString(isProne ? "Prone_TimeDateInfo" : "Crouch_TimeDateInfo", StoredDate.ToText(GameClock.Now));
-        Stored.SetInt(isProne ? "proneStanceOn" : "crouchStanceOn", 1);
-        (Main.crouchStanceOn, Main.proneStanceOn) = (!isProne, isProne);
-        Main.StanceOwned[Main.STANCE_CROUCH] = isProne ? 0 : 1;
-        Main.StanceOwned[Main.STANCE_PRONE] = isProne ? 1 : 0;
+        var (_, flag, date) = Array.Find(RentedStances, rental => rental.Stance == stance);
+        Stored.SetString(date, StoredDate.ToText(GameClock.Now));
+        Stored.SetInt(flag, 1);
+        SetStanceOn(stance, true);
         RaiseEnergy();
 
         ShowRentedStance();
@@ -158,6 +157,6 @@ public sealed partial class logicScript
             CrouchDown(StandFade);
         Celebrate(InFrontOf(MENU_STANCE), Sounds.GearFitted);
         FulfilMission(isProne ? NewAchievements.NEWACHV_USE_BIPOD : NewAchievements.NEWACHV_USE_MONOPOD);
-        stanceLvlText.Value = Term(isProne ? "Prone" : "Crouch");
+        WriteRentals();
     }
 }

@@ -45,17 +45,10 @@ public sealed partial class logicScript
     /// <summary>Reads the rented stances from the stored settings. The first one found is the one in use.</summary>
     private void CheckStances()
     {
-        (Main.proneStanceOn, Main.crouchStanceOn) = (false, false);
-        Main.StanceOwned[Main.STANCE_PRONE] = Main.StanceOwned[Main.STANCE_CROUCH] = 0;
-        stanceLvlText.Value = Term("Stand");
-        foreach (var (stance, flag, _) in RentedStances)
-        {
-            if (Stored.GetInt(flag) != 1)
-                continue;
-            SetStanceOn(stance, true);
-            stanceLvlText.Value = Term(stance == Main.STANCE_PRONE ? "Prone" : "Crouch");
-            break;
-        }
+        var inUse = Array.Find(RentedStances, rental => Stored.GetInt(rental.Flag) == 1).Stance;
+        foreach (var (stance, _, _) in RentedStances)
+            SetStanceOn(stance, stance == inUse);
+        WriteRentals();
         KeepEnergyCap();
         ExpireStances();
     }
@@ -77,7 +70,7 @@ public sealed partial class logicScript
             SetStanceOn(stance, false);
             Stored.SetInt(flag, 0);
             Main.instance.SaveStanceOwnedData();
-            stanceLvlText.Value = Term("Stand");
+            WriteRentals();
             KeepEnergyCap();
             ShowRentedStance();
         }
@@ -86,7 +79,7 @@ public sealed partial class logicScript
     /// <summary>Sets the energy cap, which a rented stance raises.</summary>
     private static void KeepEnergyCap()
     {
-        Main.MAX_FUEL_COUNT = Main.crouchStanceOn || Main.proneStanceOn ? Main.maxFuelCountStance : Main.maxFuelCount;
+        Main.MAX_FUEL_COUNT = IsStanceRented ? Main.maxFuelCountStance : Main.maxFuelCount;
         Main.StartEnergyClock();
     }
 
@@ -100,11 +93,9 @@ public sealed partial class logicScript
     /// <summary>Reads the equipped gun's skins from the stored settings.</summary>
     private void CheckSkins()
     {
-        skinLvlText.Value = Term("Nil");
         Main.CheckNSetSkinsData(Main.currentEquippedGunId);
         TakeSkinsOfEquippedGun();
-        if (RentedSkin() is > 0 and var skin)
-            skinLvlText.Value = $"{Term("Skin")} {Plain(skin)}";
+        WriteRentals();
         ExpireSkin();
     }
 
@@ -124,7 +115,7 @@ public sealed partial class logicScript
         Main.GunsOwnedData[gun, Main.SKIN, skin - 1] = 0;
         Main.instance.SaveGunsOwnedData();
         TakeSkinsOfEquippedGun();
-        skinLvlText.Value = Term("Nil");
+        WriteRentals();
         ShowRentedSkin();
         InitSkins();
     }
