@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vostrel.Engine;
 using static Vostrel.Game.COrvikNetworkManager;
 
@@ -87,8 +86,6 @@ public sealed class Glory_script : UIPage
     {
         var now = getCurrentTime();
         var left = now.Date.AddDays(1) - now;
-        timerTextObj.Value = ScriptLocalization.Get("TournamentEndsIn", Two(left.Hours), Two(left.Minutes), Two(left.Seconds));
-
-        static string Two(int number) => number.ToString("00", CultureInfo.InvariantCulture);
+        timerTextObj.Value = ScriptLocalization.Get("TournamentEndsIn", $"{left:hh}", $"{left:mm}", $"{left:ss}");
     }
 }

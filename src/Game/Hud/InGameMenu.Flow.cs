@@ -121,13 +121,6 @@ public sealed partial class InGameMenu
         showFireFeedback();
     }
 
-    /// <summary>A time as it stands on the kill banner, like 01:23.</summary>
-    internal static string KillTime(float time)
-    {
-        var (minutes, seconds) = Math.DivRem((int)time, 60);
-        return $"0{minutes}:{seconds:00}";
-    }
-
     /// <summary>Shows a notice while the game reconnects; the view stays as it is.</summary>
     private void StepReconnecting()
     {
@@ -380,7 +373,7 @@ public sealed partial class InGameMenu
     private void ShowKillBanner(string heading, float time)
     {
         targetEliminatedHeadingText.Value = heading;
-        targetEliminatedText.Value = KillTime(time);
+        targetEliminatedText.Value = TimeText.Clock(time);
         Show(inGamePopupCanvas);
         if (!_showsKillBanner)
         {
@@ -388,7 +381,7 @@ public sealed partial class InGameMenu
             PopIn(targetEliminatedHeadingText.Object, 0.8f);
             PopIn(targetEliminatedText.Object, 1);
             if (IsGlory)
-                mainScriptRef.gloryModeManager!.m_UIManager.ShowNotice($"{heading}  {KillTime(time)}");
+                mainScriptRef.gloryModeManager!.m_UIManager.ShowNotice($"{heading}  {targetEliminatedText.Value}");
         }
         targetEliminatedObject.SetActive(!IsGlory);
         HideControls();

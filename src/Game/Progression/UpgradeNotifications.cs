@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Vostrel.Engine;
 using Vostrel.Game.Content;
@@ -43,14 +42,8 @@ public sealed class UpgradeNotifications : Behaviour
         notifList.Add(message);
     }
 
-    internal static string TimeLeft(TimeSpan left)
-    {
-        if (left < TimeSpan.Zero)
-            left = TimeSpan.Zero;
-        var hours = (int)left.TotalHours;
-        var minutes = string.Create(CultureInfo.InvariantCulture, $"{left.Minutes:00}:{left.Seconds:00}");
-        return $"{ScriptLocalization.Get("Time Left")}: {(hours > 0 ? string.Create(CultureInfo.InvariantCulture, $"{hours:00}:") : "")}{minutes}";
-    }
+    internal static string TimeLeft(TimeSpan left) =>
+        $"{ScriptLocalization.Get("Time Left")}: {(left.TotalHours < 1 ? TimeText.Clock(left.TotalSeconds) : TimeText.Of(left))}";
 
     protected override void Created() => instance = this;
 

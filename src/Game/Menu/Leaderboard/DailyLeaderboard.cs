@@ -108,9 +108,7 @@ internal sealed class DailyLeaderboard : Behaviour
             left = TimeSpan.Zero;
         return left.Days >= 1
             ? ScriptLocalization.Get("SeasonWillEndInDays", left.Days)
-            : ScriptLocalization.Get("SeasonEndsIn", Two(left.Hours), Two(left.Minutes), Two(left.Seconds));
-
-        static string Two(int number) => number.ToString("00", CultureInfo.InvariantCulture);
+            : ScriptLocalization.Get("SeasonEndsIn", $"{left:hh}", $"{left:mm}", $"{left:ss}");
     }
 
     private static RankingRow Row(LeaderboardEntry row, bool isPlayer)
