@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 
 namespace Vostrel.Engine;
@@ -169,7 +170,7 @@ public sealed partial class SceneObject
         if (keepPlace)
         {
             Rotation = rotation;
-            var above = parent?.Scale ?? System.Numerics.Vector3.One;
+            var above = parent?.Scale ?? Vector3.One;
             LocalScale = new(Share(scale.X, above.X), Share(scale.Y, above.Y), Share(scale.Z, above.Z));
             Position = position;
         }

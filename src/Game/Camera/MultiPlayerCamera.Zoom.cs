@@ -112,9 +112,7 @@ public sealed partial class MultiPlayerCamera
     private void ScopeCircleLogic(float _currentFovSS)
     {
         var turn = Math.Max(Time.Delta * (_currentFovSS - _camera.FieldOfView) * 100 * ZoomRate, RingSpeed * Time.RealDelta);
-        if (ScopeCircle1 != null)
-            ScopeCircle1.Object.LocalEuler += new Vector3(0, 0, turn);
-        if (ScopeCircle2 != null)
-            ScopeCircle2.Object.LocalEuler -= new Vector3(0, 0, turn);
+        ScopeCircle1?.Object.LocalEuler += new Vector3(0, 0, turn);
+        ScopeCircle2?.Object.LocalEuler -= new Vector3(0, 0, turn);
     }
 }

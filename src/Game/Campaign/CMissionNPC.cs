@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vostrel.Engine;
 using Vostrel.Game.Content;
 
@@ -24,8 +25,8 @@ public sealed class CMissionNPC : Behaviour
     public Animator? CurrentAnimator;
     public TypeOfNPC CurrentNPC;
 
-    private System.Numerics.Vector3 _hitPlace;
-    private System.Numerics.Quaternion _hitRotation;
+    private Vector3 _hitPlace;
+    private Quaternion _hitRotation;
 
     private bool IsEnemy => CurrentNPC is TypeOfNPC.ENEMY_ZOZADI or TypeOfNPC.ENEMY_TARGET;
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vostrel.Engine;
 
 namespace Vostrel.Game;
@@ -51,13 +52,13 @@ public sealed partial class MultiplayerScript
     /// <summary>Puts a shadow back under its soldier.</summary>
     public void ResetShadows(SceneObject shadow)
     {
-        shadow.LocalScale = System.Numerics.Vector3.One;
+        shadow.LocalScale = Vector3.One;
         if (shadow.Get<FollowObject>() is { } follow)
             follow.IsEnabled = true;
         if (shadow.Child(0) is not { } blob)
             return;
         blob.Get<Animator>()?.Play("Idle");
-        blob.LocalScale = System.Numerics.Vector3.One;
+        blob.LocalScale = Vector3.One;
     }
 
     /// <summary>Shows a soldier's blob shadow: 1 the player's, 2 the opponent's.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vostrel.Engine;
 using Vostrel.Game.Content;
 using static Vostrel.Game.UIPage;
@@ -31,7 +32,7 @@ internal static class MainMenuPage
         var column = Ui.Column(row.Object, 10).Sized(Width, Height);
         (column.Align, column.Stretches) = (Anchor.TopLeft, false);
         // Keeps its top right corner in place when it is scaled.
-        column.Object.Rect!.Pivot = System.Numerics.Vector2.One;
+        column.Object.Rect!.Pivot = Vector2.One;
         column.Object.Add<RectTransformResizerScript>(size => (size._ScaleValForLongPhone, size._ScaleValForNormalPhone, size._ScaleValForPad) = (1.12f, 1, 1));
 
         var list = column.Object;

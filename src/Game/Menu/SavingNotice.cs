@@ -36,8 +36,6 @@ public sealed class SavingNotice : Behaviour
         if (fault != null)
             _text.Says(Term(fault));
         // While the player aims, it would cover the bar that shows where shots come from.
-        var isShown = fault != null && !World.Input.WantsCapture;
-        if (_panel.IsActive != isShown)
-            _panel.SetActive(isShown);
+        _panel.SetActive(fault != null && !World.Input.WantsCapture);
     }
 }

@@ -8,30 +8,26 @@ internal static class KitPage
 {
     public static void ShowParts()
     {
-        var sheet = PageKit.Sheet(PageKit.Canvas("Kit", 3), "Store", () => { });
+        var sheet = PageKit.Sheet(PageKit.Canvas("Kit", 3), "Store", Nothing);
         var tabs = PageKit.Tabs(sheet,
-            ("Coins", MenuIcons.Coins, () => { }
-        ),
-            ("Thermal", HudIcons.Thermal, () => { }
-        ),
-            ("Achievements", null, () => { }
-        ),
-            ("Play with Friends", null, () => { }
-        ));
+            ("Coins", MenuIcons.Coins, Nothing),
+            ("Thermal", HudIcons.Thermal, Nothing),
+            ("Achievements", null, Nothing),
+            ("Play with Friends", null, Nothing));
         tabs.Buttons[2].Badge(3);
 
         var halves = PageKit.Line(sheet).Get<HorizontalLayout>()!.Grow().Object;
         var cards = PageKit.Cards(Ui.Column(halves).Grow().Object, 300, 290);
         foreach (var term in (string[])["Barrel", "Scope", "Magazine", "Bullet", "Helmet", "Skin"])
         {
-            var card = PageKit.Card(cards, term, () => { });
+            var card = PageKit.Card(cards, term, Nothing);
             PageKit.Heading(card, "", Theme.Large).Says(term);
             PageKit.Paragraph(card, "", Theme.Small).Says("Hint_1");
             PageKit.Spring(card);
             if (term == "Scope")
-                PageKit.Button(card, "Select", () => { }).Lock($"{ScriptLocalization.Get("Level")} 12");
+                PageKit.Button(card, "Select", Nothing).Lock($"{ScriptLocalization.Get("Level")} 12");
             else
-                PageKit.Price(card, "Upgrade", MenuIcons.Coins, "4,500", () => { }).Show(MenuIcons.Coins, "4,500", term != "Skin");
+                PageKit.Price(card, "Upgrade", MenuIcons.Coins, "4,500", Nothing).Show(MenuIcons.Coins, "4,500", term != "Skin");
             card.Choose(term == "Barrel");
         }
 
@@ -42,10 +38,10 @@ internal static class KitPage
 
     public static void ShowStage()
     {
-        var stage = PageKit.Stage(PageKit.Canvas("Kit", 3), "Armory", () => { });
+        var stage = PageKit.Stage(PageKit.Canvas("Kit", 3), "Armory", Nothing);
         var guns = PageKit.List(stage.Side(Anchor.Left, 400));
         foreach (var term in (string[])["MarksMann", "Scott Sx", "T7", "VozuVeza", "NewRifle"])
-            PageKit.Button(guns, term, () => { }).Object.Choose(term == "T7");
+            PageKit.Button(guns, term, Nothing).Object.Choose(term == "T7");
 
         var side = stage.Side(Anchor.Right);
         PageKit.Heading(side, "").Says("T7");
@@ -56,15 +52,20 @@ internal static class KitPage
         var wait = PageKit.Line(side);
         PageKit.Label(wait, "").Says("upgradeinProgress").Grow();
         PageKit.Countdown(wait).Show(4271, 7200);
-        PageKit.Price(side, "Instant", MenuIcons.Cash, "12", () => { });
+        PageKit.Price(side, "Instant", MenuIcons.Cash, "12", Nothing);
 
         var bar = stage.Bar();
-        PageKit.Button(bar, "Gear", () => { }).Badge(2);
-        PageKit.Button(bar, "Upgrades", () => { }).Lock($"{ScriptLocalization.Get("Level")} 12");
+        PageKit.Button(bar, "Gear", Nothing).Badge(2);
+        PageKit.Button(bar, "Upgrades", Nothing).Lock($"{ScriptLocalization.Get("Level")} 12");
         PageKit.Spring(bar);
-        PageKit.Button(bar, "Battle", () => { }, ButtonLook.Primary).Sized(440, 0);
+        PageKit.Button(bar, "Battle", Nothing, ButtonLook.Primary).Sized(440, 0);
     }
 
     public static void ShowQuestion() =>
-        PageKit.Question(PageKit.Canvas("Kit", 30), "Delete profile?", () => { }, () => { }, ButtonLook.Danger);
+        PageKit.Question(PageKit.Canvas("Kit", 30), "Delete profile?", Nothing, Nothing, ButtonLook.Danger);
+
+    /// <summary>What every button here does.</summary>
+    private static void Nothing()
+    {
+    }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vostrel.Engine;
 using static Vostrel.Game.CMissionNPC.TypeOfNPC;
 
@@ -56,15 +57,15 @@ public sealed class MissionTests
         }
 
         static bool IsSeen(MissionPlan plan, Waypoint place) =>
-            Content.Maps.HasLineOfSight(Content.Maps.Mission, plan.Eye, CMissionLoader.OnGround([place])[0] + new System.Numerics.Vector3(0, 1.65f, 0));
+            Content.Maps.HasLineOfSight(Content.Maps.Mission, plan.Eye, CMissionLoader.OnGround([place])[0] + new Vector3(0, 1.65f, 0));
 
         // Nobody runs through a container.
         static bool IsFree(Waypoint from, Waypoint[] hideout)
         {
-            var (corners, path) = (CMissionLoader.OnGround(hideout), new List<System.Numerics.Vector3>());
+            var (corners, path) = (CMissionLoader.OnGround(hideout), new List<Vector3>());
             var start = CMissionLoader.OnGround([from])[0];
             CMissionLoader.Route(corners).FindPath(start, corners[^1], path);
-            var chest = System.Numerics.Vector3.UnitY;
+            var chest = Vector3.UnitY;
             return path.Prepend(start).Zip(path).All(way => Content.Maps.HasLineOfSight(Content.Maps.Mission, way.First + chest, way.Second + chest));
         }
     }
@@ -86,7 +87,7 @@ public sealed class MissionTests
         for (var (step, last) = (0, float.NaN); step < 600 && lockSign.Alpha == 0; step++)
         {
             last = view.Euler.Y;
-            run.World.Input.MovePointer(run.World.Screen.Center, new System.Numerics.Vector2(way * 10, 0));
+            run.World.Input.MovePointer(run.World.Screen.Center, new Vector2(way * 10, 0));
             run.Step();
             Assert.Equal(lockSign.Alpha > 0, view.Euler.Y == last);
         }
@@ -104,7 +105,7 @@ public sealed class MissionTests
         var eye = MultiPlayerCamera.instance.Object;
 
         Mission.multiplayerRef.inGameMenuRefScript.handleScopeButton();
-        Assert.True(player.Until(() => System.Numerics.Vector3.Distance(eye.Position, Mission.StartCamPos) > 1, 9));
+        Assert.True(player.Until(() => Vector3.Distance(eye.Position, Mission.StartCamPos) > 1, 9));
         Mission.multiplayerRef.inGameMenuRefScript.handleScopeOutButton();
         Assert.True(player.Until(() => !Mission.multiplayerRef.scopeStatus, 5));
         run.Step();
@@ -255,7 +256,7 @@ public sealed class MissionTests
         Assert.False(run.World.Input.WantsCapture);
         ResultPageTests.AssertIsBesidePage(Person(kind).Object);
         var hands = new[] { "Lf_Wrist", "Rt_Wrist" }.Select(hand => Person(kind).Object.FindBelow(hand)!.Position).ToArray();
-        Assert.Equal(kind == HOSTAGE, System.Numerics.Vector3.Distance(hands[0], hands[1]) < 0.2f);
+        Assert.Equal(kind == HOSTAGE, Vector3.Distance(hands[0], hands[1]) < 0.2f);
         Leave(run, player);
     }
 
@@ -293,10 +294,10 @@ public sealed class MissionTests
 
         Fire(run, Person(ENEMY_TARGET), "Torso");
         player.Until(() => false, 0.25f);
-        Assert.InRange(System.Numerics.Vector3.Distance(place, sniper.Object.Position), 0.1f, 0.5f);
+        Assert.InRange(Vector3.Distance(place, sniper.Object.Position), 0.1f, 0.5f);
         player.Until(() => false, 3);
-        var aim = System.Numerics.Vector3.Normalize(Mission.StartCamPos - sniper.Object.Position);
-        Assert.Equal(1, System.Numerics.Vector3.Dot(aim, sniper.Object.Forward), 0.001f);
+        var aim = Vector3.Normalize(Mission.StartCamPos - sniper.Object.Position);
+        Assert.Equal(1, Vector3.Dot(aim, sniper.Object.Forward), 0.001f);
 
         // He stands still when he hears another one.
         Fire(run, Person(ENEMY_TARGET), "Torso");
@@ -409,7 +410,7 @@ public sealed class MissionTests
             for (var i = 0; i < People.Count; i++)
             {
                 foreach (var other in People.Skip(i + 1))
-                    closest = Math.Min(closest, System.Numerics.Vector3.Distance(People[i].Object.Position, other.Object.Position));
+                    closest = Math.Min(closest, Vector3.Distance(People[i].Object.Position, other.Object.Position));
             }
             return Mission.hasGameEnded;
         }, seconds));
@@ -420,7 +421,7 @@ public sealed class MissionTests
     {
         var eye = Camera.Main!.Object.Position;
         var way = victim.FindBelow("Torso")!.Position - eye;
-        return World.Current.Physics.Raycast(new Ray(eye, System.Numerics.Vector3.Normalize(way)), way.Length(), 1 << Content.Soldier.HitLayer, out var hit)
+        return World.Current.Physics.Raycast(new Ray(eye, Vector3.Normalize(way)), way.Length(), 1 << Content.Soldier.HitLayer, out var hit)
             && victim.FindBelow(hit.Object.Name) != hit.Object;
     }
 
@@ -448,7 +449,7 @@ public sealed class MissionTests
     {
         var match = Mission.multiplayerRef;
         var eye = Camera.Main!.Object.Position;
-        match.storedBulletRay = new Ray(eye, System.Numerics.Vector3.Normalize(ScriptedPlayer.MiddleOf(person.Object.FindBelow(place)!) - eye));
+        match.storedBulletRay = new Ray(eye, Vector3.Normalize(ScriptedPlayer.MiddleOf(person.Object.FindBelow(place)!) - eye));
         match.doubleTapStatus = match.startShootingStatus = true;
         for (match.shootBulletStatus = false; match.doubleTapStatus;)
             run.Step();
@@ -483,7 +484,7 @@ public sealed class MissionTests
         bool CanBeHit(SceneObject person)
         {
             var place = person.FindBelow("Torso")!.Position;
-            var ray = new Ray(eye, System.Numerics.Vector3.Normalize(place - eye));
+            var ray = new Ray(eye, Vector3.Normalize(place - eye));
             return World.Current.Physics.Raycast(ray, 2000, 1 << Content.Soldier.HitLayer, out var hit) && person.FindBelow(hit.Object.Name) == hit.Object
                 && Content.Maps.HasLineOfSight(Content.Maps.Mission, eye, hit.Point);
         }

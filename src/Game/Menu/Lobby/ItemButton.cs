@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vostrel.Engine;
 using Vostrel.Game.Content;
 
@@ -77,7 +78,7 @@ internal sealed class ItemButton
     {
         private const float DegreesPerSecond = 200;
 
-        protected override void Frame() => Object.LocalEuler -= new System.Numerics.Vector3(0, 0, DegreesPerSecond * Time.Delta);
+        protected override void Frame() => Object.LocalEuler -= new Vector3(0, 0, DegreesPerSecond * Time.Delta);
     }
 }
 
