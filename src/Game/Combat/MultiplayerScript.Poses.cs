@@ -61,7 +61,7 @@ public sealed partial class MultiplayerScript
     public void PlayFireAnimation(int soldier)
     {
         // He may have fallen in the shade, and stand in the sun now.
-        ShadeDust(soldier == 1 ? soldierPlayerObj : soldierEnemyObj);
+        ShadeDust(BodyOf(soldier));
         AnimatorOf(soldier).CrossFade(Stances.Firing[StanceOf(soldier)], Blend);
     }
 
@@ -100,7 +100,7 @@ public sealed partial class MultiplayerScript
     internal void PlayDeathAnimation(int soldier, Ragdoll? fall)
     {
         inGameMenuRefScript.triggerHitAreaStatus();
-        var body = soldier == 1 ? soldierPlayerObj : soldierEnemyObj;
+        var body = BodyOf(soldier);
         foreach (var shadow in ShadowsOfTheLiving)
             body.Find(shadow)?.SetActive(false);
 
@@ -116,7 +116,7 @@ public sealed partial class MultiplayerScript
     /// <summary>Simulates how a soldier falls if the bullet strikes now.</summary>
     internal Ragdoll MakeFall(int soldier)
     {
-        var body = soldier == 1 ? soldierPlayerObj : soldierEnemyObj;
+        var body = BodyOf(soldier);
         return Ragdoll.Fall(body, WoundOf(soldier), WayOfFall(soldier), (x, z) => Maps.GroundHeight(mainScriptRef.GetLevelEnvironmentId(), x, z, body.Position.Y + 1));
     }
 
@@ -178,7 +178,9 @@ public sealed partial class MultiplayerScript
 
     private static int StanceOf(int soldier) => Stances.Of(soldier == 1 ? Main.StanceOwned : Main.OpponentStanceOwned);
 
-    private Animator AnimatorOf(int soldier) => (soldier == 1 ? soldierPlayerObj : soldierEnemyObj).Get<Animator>()!;
+    private SceneObject BodyOf(int soldier) => soldier == 1 ? soldierPlayerObj : soldierEnemyObj;
+
+    private Animator AnimatorOf(int soldier) => BodyOf(soldier).Get<Animator>()!;
 
     /// <summary>Plays an animator state. A standing soldier crossfades into it, any other switches at once.</summary>
     private void Enter(int soldier, string state, float blend = Blend)

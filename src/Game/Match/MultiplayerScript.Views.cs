@@ -66,7 +66,7 @@ public sealed partial class MultiplayerScript
     {
         if (soldier == 1 && soldierPlayerObj.Get<Animator>() is { } animator)
             animator.Speed = 1;
-        if ((soldier == 1 ? soldierPlayerObj : soldierEnemyObj).Find("SoldierRoundShadow") is not { } shadow)
+        if (BodyOf(soldier).Find("SoldierRoundShadow") is not { } shadow)
             return;
         shadow.SetActive(true);
         // The paving of the ruins lies a little higher than what soldiers stand on.
