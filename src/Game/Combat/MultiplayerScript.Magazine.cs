@@ -17,7 +17,7 @@ public sealed partial class MultiplayerScript
     public float reloadTimeCounter;
 
     /// <summary>Speed of the reload animation.</summary>
-    internal float ReloadSpeed => mainScriptRef.isGloryModeOn
+    internal float ReloadSpeed => IsGlory
         ? mainScriptRef.gloryRules.ReloadSpeed
         : mainScriptRef.GetReloadSpeed(Main.currentEquippedGunId);
 

@@ -35,15 +35,14 @@ public sealed partial class MultiplayerScript
     public void SetWindDistance_v02()
     {
         MultiPlayerCamera.instance.SetScopeFOV();
-        var isGlory = Main.instance.isGloryModeOn;
         var wins = playerStoredWinsCountForCurrentMultiplayerMatch;
         windOffset = 0;
-        if (wins > Main.winsUntilWind && !isGlory)
+        if (wins > Main.winsUntilWind && !IsGlory)
             windOffset = RoundConditions.Wind(Main.playerStats.totalWins, World.Random);
         else if (wins >= Main.winsUntilWind)
             World.Settings.SetInt("windDifficultyAfterTutorial", 1);
         distanceOffset = RoundConditions.Distance(Main.currentFovSS, Main.minFovSS, Main.maxFovSS, World.Random);
-        if (isGlory)
+        if (IsGlory)
             (windOffset, distanceOffset) = (Main.instance.gloryRules.Settings.windOffset, Main.instance.gloryRules.Settings.distanceOffset);
 
         // The HUD shows the first three characters.

@@ -109,7 +109,7 @@ public sealed partial class MultiplayerScript
 
         CountAnyHit();
         // The round, or the whole match, is decided already and only waits to be announced.
-        if (Main.youKilledOpponent || Main.instance.isGloryModeOn && Glory.gloryModePhotonHelper.IsTimeUp)
+        if (Main.youKilledOpponent || IsGlory && Glory.gloryModePhotonHelper.IsTimeUp)
             return;
 
         CountHit(area);
@@ -138,7 +138,7 @@ public sealed partial class MultiplayerScript
     {
         var percent = Ballistics.PercentThrough(area, BarePercent[(int)area], Main.OpponentArmorOwnedData);
         var health = Main.opponentHealth - Ballistics.Damage(percent, Main.playerPower);
-        if (Main.instance.isGloryModeOn)
+        if (IsGlory)
             health = Ballistics.AfterGloryHit(area, health);
         return Ballistics.Spare(health, 10);
     }
@@ -189,7 +189,7 @@ public sealed partial class MultiplayerScript
         // Both devices compare the same two numbers, so that a close round has one winner.
         var milliseconds = (int)MathF.Floor(Main.commonMatchTimerCounter * 1000);
         Main.playerShotTime = isSinglePlayer ? Main.oneRoundTimeCounter : milliseconds / 1000f;
-        if (Main.instance.isGloryModeOn)
+        if (IsGlory)
         {
             killCtrForGlory++;
             // In real time, or a stall would put the player ahead of others with as many kills.

@@ -53,7 +53,7 @@ public sealed partial class MultiplayerScript
         switch (area)
         {
             case BodyArea.Head:
-                if (Main.instance.isGloryModeOn)
+                if (IsGlory)
                     stats?.AddTotalHeadShotsinGlory(1);
                 else
                     stats?.AddTotalHeadShots(1);
@@ -112,7 +112,7 @@ public sealed partial class MultiplayerScript
         if (thisLevelShotshitCount >= 2)
             stats?.AddInjuredEnemyKills(1);
         HighestKills++;
-        if (Main.instance.isGloryModeOn)
+        if (IsGlory)
             stats?.AddTotalKillsinGlory(1);
         else
             stats?.AddTotalKills(1);

@@ -67,7 +67,7 @@ public sealed partial class InGameMenu
     /// <summary>Between friends, a match that breaks off before the first shot doesn't count.</summary>
     private bool IsFriendsDuelWithoutShot =>
         multiplayerScriptRef is { roundCount: 1, thisLevelShotsFiredCount: 0 } && !Main.enemyFirstShotFired
-        && mainScriptRef.isPlayingWithFriend() && !mainScriptRef.isGloryModeOn;
+        && mainScriptRef.isPlayingWithFriend() && !IsGlory;
 
     /// <summary>Updates the match's messages, then the current view.</summary>
     public void Draw()

@@ -188,7 +188,7 @@ public sealed partial class InGameMenu : Behaviour
     /// <returns>True until everybody may begin.</returns>
     private bool WaitsForOthers()
     {
-        if (mainScriptRef.isGloryModeOn)
+        if (IsGlory)
         {
             var mayBegin = mainScriptRef.gloryModeManager!.gloryModePhotonHelper.MayPlay;
             if (mayBegin)

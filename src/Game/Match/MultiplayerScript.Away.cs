@@ -30,7 +30,7 @@ public sealed partial class MultiplayerScript
 
     public void DisconnectWhenPlayerMinimize()
     {
-        if (Main.GetIsResultScreenOn() || Lessons.HoldPlayer || mainScriptRef.isGloryModeOn || !isSinglePlayer)
+        if (Main.GetIsResultScreenOn() || Lessons.HoldPlayer || IsGlory || !isSinglePlayer)
             return;
         Main.playerDisconnectedMsgTimerCounter = 0;
         Main.playerIsDisconnected = true;

@@ -34,7 +34,7 @@ public sealed partial class MultiplayerScript
 
     private void GoToMenu()
     {
-        if (mainScriptRef.isGloryModeOn)
+        if (IsGlory)
             Glory.Leave();
         Main.fromInGameToMenu = true;
         loadingCanvas.Object.SetActive(true);

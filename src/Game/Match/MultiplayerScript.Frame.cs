@@ -51,7 +51,7 @@ public sealed partial class MultiplayerScript
         if (Main.MissionBasedGamePlay)
             return;
 
-        if (mainScriptRef.isGloryModeOn)
+        if (IsGlory)
             StepGlory();
         RestoreSoundAfterAdvertisement();
         OpenLoadingScreen();
@@ -157,7 +157,7 @@ public sealed partial class MultiplayerScript
         if (animGun.Alive() is not { } gun || gun[_idleClip] is not { } idle)
             return;
         idle.Speed = 0.7f;
-        if (mainScriptRef.isGloryModeOn)
+        if (IsGlory)
             idle.Speed = mainScriptRef.gloryRules.ReloadSpeed;
     }
 
@@ -290,7 +290,7 @@ public sealed partial class MultiplayerScript
 
     private void PointOutWind()
     {
-        if (doonce_checkwind || playerStoredWinsCountForCurrentMultiplayerMatch < Main.winsUntilWind || mainScriptRef.isGloryModeOn)
+        if (doonce_checkwind || playerStoredWinsCountForCurrentMultiplayerMatch < Main.winsUntilWind || IsGlory)
             return;
         doonce_checkwind = true;
         if (!checkwindSound.IsPlaying)

@@ -40,7 +40,7 @@ public sealed partial class MultiplayerScript
             Stored.SetInt("windDistancetutorialOn", 1);
         }
         CalculateScore();
-        if (mainScriptRef.isGloryModeOn)
+        if (IsGlory)
             PostGloryPlaces();
 
         var isWon = Standing.IsWonByRounds || playerWonTheMatch;
@@ -54,7 +54,7 @@ public sealed partial class MultiplayerScript
         Main.postGameCenterLeaderboardScore_Wins(Main.playerStats.totalWins);
         Main.postGameCenterLeaderboardScore_Kills(Main.playerStats.totalKills);
         PlayEndMusic(isWon ? sound_gamewin : sound_gamelose);
-        if (mainScriptRef.isGloryModeOn)
+        if (IsGlory)
         {
             Main.playerStats.AddTotalGamesPlayedinGlory(1);
             if (HighestKills > Main.playerStats.Glory_HighestKills)
@@ -76,7 +76,7 @@ public sealed partial class MultiplayerScript
         PaceAdvertisements(isWon);
         Main.SetResultScreenOn(true);
         // Glory has places instead of wins and losses, and its room sets the computer's level.
-        if (mainScriptRef.isGloryModeOn)
+        if (IsGlory)
             return;
         (Main.last3MatchesWinCount, Main.last3MatchesLoseCount) =
             isWon ? (Main.last3MatchesWinCount + 1, 0) : (0, Main.last3MatchesLoseCount + 1);
@@ -86,7 +86,7 @@ public sealed partial class MultiplayerScript
     {
         mainScriptRef.scoreSent = true;
         // Nothing is at stake between friends, and PostGloryPlaces sends the points of a Glory match.
-        if (!mainScriptRef.isPlayingWithFriend() && !mainScriptRef.isGloryModeOn && !IsLessonMatch)
+        if (!mainScriptRef.isPlayingWithFriend() && !IsGlory && !IsLessonMatch)
             COrvikNetworkManager.instance.Alive()?.PostScore(playerWonTheMatch ? 1 : 0);
     }
 
@@ -96,7 +96,7 @@ public sealed partial class MultiplayerScript
         Main.globalLeaderboardUpdate = true;
         Stored.SetInt($"numMatchesFovSS{gun}", ++Main.numMatchesFovSS[gun]);
         Stored.CountUp("MatchesWon");
-        if (!mainScriptRef.isGloryModeOn)
+        if (!IsGlory)
         {
             Stored.CountUp("WinSpree");
             Main.playerStats.AddTotalWins(1);
@@ -108,7 +108,7 @@ public sealed partial class MultiplayerScript
             Main.playerStats.AddTotalPlayedLevels(mainScriptRef.GetLevelEnvironmentId(), 1);
         }
         // In Glory, winRoundIds holds kills and deaths instead of rounds.
-        if (mainScriptRef.isGloryModeOn)
+        if (IsGlory)
             return;
         if (winRoundIds[1] == 1 && winRoundIds[2] == 1)
             Stored.SetInt("vengefulachv", 1);
@@ -142,7 +142,7 @@ public sealed partial class MultiplayerScript
         Main.lastXp = Main.GetTotalXP();
         Main.xpRewardThisMatch = Main.xpPerBattle[rank] + (isWon ? Main.xpWinBonus[rank] : 0);
         skinBonusXP = (int)(SkinBonus() * Main.xpRewardThisMatch);
-        if (mainScriptRef.isPlayingWithFriend() || mainScriptRef.isGloryModeOn)
+        if (mainScriptRef.isPlayingWithFriend() || IsGlory)
             return;
         Stored.SetInt(CoinsDueKey, LeagueCoins);
         var total = Main.xpRewardThisMatch + Main.lastXp + skinBonusXP;

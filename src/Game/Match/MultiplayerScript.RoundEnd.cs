@@ -21,7 +21,7 @@ public sealed partial class MultiplayerScript
 
         DecideMatch();
         LogMatchEnd();
-        if (IsOver && (!mainScriptRef.isGloryModeOn || shouldTriggerGameOverGlory))
+        if (IsOver && (!IsGlory || shouldTriggerGameOverGlory))
             RecordMatch();
         else
         {
@@ -34,7 +34,7 @@ public sealed partial class MultiplayerScript
     /// <summary>Keeps a win if the window closes while its last kill or the opponent's departure is still shown. The next start pays its coins.</summary>
     protected override void Quitting()
     {
-        if (!doonceloadAfterABSuccess || mainScriptRef.isGloryModeOn || Main.MissionBasedGamePlay || Main.GetIsResultScreenOn())
+        if (!doonceloadAfterABSuccess || IsGlory || Main.MissionBasedGamePlay || Main.GetIsResultScreenOn())
             return;
         // The computer's kill would be known by now, while a person's may still be on its way.
         if (isSinglePlayer && Main.youKilledOpponent && !Main.opponentKilledYou)
@@ -48,7 +48,7 @@ public sealed partial class MultiplayerScript
     public void SetupLevelResetGame()
     {
         var position = roundCount - 1;
-        if (mainScriptRef.isGloryModeOn)
+        if (IsGlory)
             position = (position + Main.NumPositions) % Main.NumPositions;
         else if (position > ROUND_COUNT - 1 || position < 0)
             position = World.Random.Range(0, 3);
@@ -80,7 +80,7 @@ public sealed partial class MultiplayerScript
     private MatchStanding Standing => new(ROUND_COUNT, roundCount, winRoundCount, opponentWinRoundCount)
     {
         IsLessonOver = Main.tutorialFirstPlayOnEnd,
-        IsGlory = mainScriptRef.isGloryModeOn,
+        IsGlory = IsGlory,
         IsTimeUp = shouldTriggerGameOverGlory,
         IsGivenAway = IsGivenAway,
         HasOpponentLeft = Main.opponentIsDisconnected && !Main.isSinglePlayer,

@@ -109,7 +109,7 @@ public sealed partial class MultiplayerScript
         MultiPlayerCamera.instance.SetDoOnceSetCameraPosition();
         missionPanelRoundText.Value = $"{ScriptLocalization.Get("Round")} {roundCount}";
         // Glory has no numbered rounds, and its banner is over at once.
-        missionpanelRoundObj.SetActive(!mainScriptRef.isGloryModeOn);
+        missionpanelRoundObj.SetActive(!IsGlory);
         ScaleIn(missionPanelRoundText.Object, 1);
         ScaleIn(missionpanelRoundObj, 1.5f);
 

@@ -150,7 +150,7 @@ public sealed partial class MultiplayerScript
     {
         var chance = Main.thirtythreeOn ? 9 : World.Random.Range(0, 10);
         var stances = Main.OpponentStanceOwned;
-        var mayLie = !Main.thirtythreeOn && !Main.sixtySixOn && !mainScriptRef.isGloryModeOn;
+        var mayLie = !Main.thirtythreeOn && !Main.sixtySixOn && !IsGlory;
         if (mayLie && chance <= 1)
             stances[Main.STANCE_PRONE] = 1;
         else if (Main.sixtySixOn ? chance <= 2 : mayLie && chance <= 4)

@@ -33,6 +33,8 @@ public sealed partial class MultiplayerScript : Behaviour
 
     private static StoredSettings Stored => World.Current.Settings;
 
+    private static bool IsGlory => Main.instance.isGloryModeOn;
+
     protected override void Created()
     {
         instance = this;
@@ -70,7 +72,7 @@ public sealed partial class MultiplayerScript : Behaviour
         isSinglePlayer = Main.isSinglePlayer;
         playerStoredWinsCountForCurrentMultiplayerMatch = Main.playerStats.totalWins;
         Main.ChooseHelp(isSinglePlayer ? Main.playerStats.totalWins : Math.Min(Main.playerStats.totalWins, Main.opponentTotalWins));
-        if (mainScriptRef.isGloryModeOn)
+        if (IsGlory)
         {
             var rules = mainScriptRef.gloryRules.Settings;
             (Main.thirtythreeOn, Main.sixtySixOn) = (rules.isThirtyThree, rules.isSixtySix);
@@ -100,7 +102,7 @@ public sealed partial class MultiplayerScript : Behaviour
 
     private void ChooseRoundCount()
     {
-        if (mainScriptRef.isGloryModeOn)
+        if (IsGlory)
             mainScriptRef.roundSelectedCount = 11;
         else if (!mainScriptRef.isPlayingWithFriend() || mainScriptRef.roundSelectedCount is not (3 or 5 or 11))
             mainScriptRef.roundSelectedCount = 3;
@@ -135,7 +137,7 @@ public sealed partial class MultiplayerScript : Behaviour
 
     private void ChooseLevelAgainstComputer()
     {
-        if (!mainScriptRef.isGloryModeOn)
+        if (!IsGlory)
             mainScriptRef.leaveRoom(Main.LEAVEROOM_FROM_VERSUSDISCONNECTED);
         Main.playerServerStatus = !MAKE_PLAYER_OPPONENT;
         Main.commonMatchTimerOn = true;

@@ -93,8 +93,8 @@ public sealed partial class MultiplayerScript
         else
             playDefeatVO();
         var friends = mainScriptRef.isPlayingWithFriend() ? "PWF_" : "";
-        Main.logEvent($"MATCHEND_{friends}{(mainScriptRef.isGloryModeOn ? "GLORY" : "PVP")}", 0);
-        if (mainScriptRef.isGloryModeOn)
+        Main.logEvent($"MATCHEND_{friends}{(IsGlory ? "GLORY" : "PVP")}", 0);
+        if (IsGlory)
         {
             Glory.m_UIManager.ShowGameOverPage();
             return;

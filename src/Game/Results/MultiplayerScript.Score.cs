@@ -53,10 +53,10 @@ public sealed partial class MultiplayerScript
             {
                 if (isConnected)
                 {
-                    network.GetSessionDataForMatch(mainScriptRef.GetOrvikZozadiUserID(), mainScriptRef.isGloryModeOn);
+                    network.GetSessionDataForMatch(mainScriptRef.GetOrvikZozadiUserID(), IsGlory);
                 }
                 // Glory and matches against the computer go on, and their results are sent later.
-                else if (!IsAlive || mainScriptRef.isGloryModeOn || isSinglePlayer)
+                else if (!IsAlive || IsGlory || isSinglePlayer)
                 {
                     return;
                 }

@@ -15,7 +15,7 @@ public sealed partial class MultiplayerScript
         }
         if (mainScriptRef.isPlayingWithFriend())
             Count(ref mainScriptRef.PWF_AdsCounter, mainScriptRef.TotalPWFADsCounter);
-        else if (mainScriptRef.isGloryModeOn)
+        else if (IsGlory)
             Count(ref mainScriptRef.Glory_AdsCounter, mainScriptRef.TotalGloryAdsCounter);
         else
             Count(ref mainScriptRef.PVP_AdsCounter, mainScriptRef.TotalPVPADsCounter);
