@@ -6,6 +6,9 @@ public static class Theme
     /// <summary>Behind everything.</summary>
     public static readonly Color Night = Color.FromHex("0a0e13");
 
+    /// <summary>Behind text that has to be read over any landscape.</summary>
+    public static readonly Color Glass = Night.WithAlpha(0.55f);
+
     /// <summary>Panels; a little of the scene shows through.</summary>
     public static readonly Color Surface = Color.FromHex("121920f0");
 

@@ -41,7 +41,7 @@ internal static class MissionScene
 
         (SceneObject, Text) Plate(Sprite? icon, float width)
         {
-            var face = Ui.Rectangle(row.Object, Theme.Night.WithAlpha(0.55f), "Plate").Sized(width, 0);
+            var face = Ui.Rectangle(row.Object, Theme.Glass, "Plate").Sized(width, 0);
             face.CornerSize = Theme.CornerSize;
             var line = Ui.Row(face.Object, 12);
             line.Align = Anchor.Center;
@@ -53,7 +53,7 @@ internal static class MissionScene
 
     private static void AddWarning(CMissionUIManager uiManager, SceneObject row)
     {
-        var face = Ui.Rectangle(row, Theme.Night.WithAlpha(0.55f), "Warning").Hug();
+        var face = Ui.Rectangle(row, Theme.Glass, "Warning").Hug();
         face.CornerSize = Theme.CornerSize;
         uiManager.WarningPanel = face.Object;
         uiManager.WarningText = PageKit.Heading(Ui.Row(face.Object).Pad(24, 0).Object, "", Theme.Large, Theme.Accent);

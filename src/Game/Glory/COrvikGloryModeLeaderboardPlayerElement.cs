@@ -45,7 +45,7 @@ internal sealed class COrvikGloryModeLeaderboardPlayerElement : Behaviour
         playerName.Value = player?.m_name ?? Unknown;
         kills.Value = timeForKills.Value = Unknown;
         _kills = 0;
-        elementPanel.Color = _face = isLocal ? Theme.Accent.WithAlpha(0.9f) : Theme.Night.WithAlpha(0.55f);
+        elementPanel.Color = _face = isLocal ? Theme.Accent.WithAlpha(0.9f) : Theme.Glass;
         foreach (var text in (ReadOnlySpan<Text>)[rank, playerName, kills])
             text.Color = isLocal ? Theme.OnAccent : Theme.Ink;
         timeForKills.Color = isLocal ? Theme.OnAccent : Theme.Ink.WithAlpha(0.85f);

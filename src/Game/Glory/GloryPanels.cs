@@ -95,7 +95,7 @@ internal static class GloryPanels
         var ranking = Ui.Box(page, "Ranking").At(Anchor.Top, 0, -60, 0, PlateHeight).Object;
         ui.listOfPlayerElements = [.. Enumerable.Range(0, Seats).Select(_ => AddPlate(ranking))];
 
-        var plate = Ui.Rectangle(page, Theme.Night.WithAlpha(0.55f), "Clock").At(Anchor.Top, 0, -COrvikGloryModeUIManager.Top, 190, 84);
+        var plate = Ui.Rectangle(page, Theme.Glass, "Clock").At(Anchor.Top, 0, -COrvikGloryModeUIManager.Top, 190, 84);
         plate.CornerSize = Theme.CornerSize;
         ui.gloryModeInGameTimerObj = Ui.Heading(plate.Object, "", 52, align: Anchor.Center);
         ui.gloryModeInGameTimerObj.Object.Add<Animator>(animator =>
@@ -110,7 +110,7 @@ internal static class GloryPanels
         (ui.Notice.Outline, ui.Notice.OutlineColor) = (2.5f, Theme.Night.WithAlpha(0.6f));
         ui.Notice.Object.SetActive(false);
 
-        var connecting = Ui.Rectangle(page, Theme.Night.WithAlpha(0.55f), "Connecting").At(Anchor.Top, 0, -172, 400, 44);
+        var connecting = Ui.Rectangle(page, Theme.Glass, "Connecting").At(Anchor.Top, 0, -172, 400, 44);
         connecting.CornerSize = Theme.CornerSize;
         Ui.Heading(connecting.Object, "", 24, Theme.Accent, Anchor.Center).Says("CONNECTING..").Fill();
         ui.Connecting = connecting.Object;

@@ -66,7 +66,7 @@ public static partial class Hud
         menu.panelSteadyPillButtonObj = pill;
         AddFades(pill, "SteadyPillFadeInAnim", "SteadyPillFadeOutAnim");
 
-        var acting = Ui.Rectangle(page, Glass, "PillActing").Spot(Anchor.BottomRight, ThirdX, Height, Small, Small);
+        var acting = Ui.Rectangle(page, Theme.Glass, "PillActing").Spot(Anchor.BottomRight, ThirdX, Height, Small, Small);
         acting.CornerSize = Small * 0.5f;
         acting.Border = 2;
         acting.BorderColor = Theme.Accent;
@@ -86,7 +86,7 @@ public static partial class Hud
 
     private static SceneObject Control(SceneObject page, string name, Sprite icon, Action press, float x, float size)
     {
-        var face = Ui.Rectangle(page, Glass, name).Spot(Anchor.BottomRight, x, Height, size, size);
+        var face = Ui.Rectangle(page, Theme.Glass, name).Spot(Anchor.BottomRight, x, Height, size, size);
         face.CornerSize = size * 0.5f;
         face.Border = 1.5f;
         face.BorderColor = Theme.Ink.WithAlpha(0.35f);
@@ -111,7 +111,7 @@ public static partial class Hud
     /// <summary>Shows the key that presses the button, below it.</summary>
     private static SceneObject Key(SceneObject button, float width)
     {
-        var key = Ui.Rectangle(button, Glass, "Key").Spot(Anchor.Bottom, 0, -16, width, 24);
+        var key = Ui.Rectangle(button, Theme.Glass, "Key").Spot(Anchor.Bottom, 0, -16, width, 24);
         key.CornerSize = Theme.CornerSize;
         return key.Object;
     }

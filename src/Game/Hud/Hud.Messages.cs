@@ -60,7 +60,7 @@ public static partial class Hud
     {
         canvas.TakesPointer = false;
         (menu.tutorialMajorCanvas, menu.tutorialMajorImage, menu.tutorialMajorText) = Lesson("Tutorial");
-        var way = Ui.Rectangle(canvas.Object, Glass, "WayToOpponent").Spot(Anchor.Center, 0, 0, Large, Large);
+        var way = Ui.Rectangle(canvas.Object, Theme.Glass, "WayToOpponent").Spot(Anchor.Center, 0, 0, Large, Large);
         way.CornerSize = Large * 0.5f;
         Ui.Picture(way.Object, HudIcons.Pointer, Theme.Accent, "Pointer").Spot(Anchor.Center, 0, 3, 26, 34).PreservesAspect = false;
         menu.wayToOpponent = way.Object;

@@ -43,7 +43,7 @@ public static partial class Hud
         menu.windTutorialCrossHairWhite = Mark("WhiteCross");
         AddQuad(eye, menu.windTutorialCrossHairWhite, 0.06f, 0.06f, new Material("white cross") { Shading = Shading.Transparent, Texture = Crosshair });
         var rim = new SceneObject("Rim", menu.windTutorialCrossHairWhite) { LocalPosition = new Vector3(0, 0, -MarksDepth * 0.5f) };
-        AddQuad(eye, rim, 0.06f, 0.06f, new Material("cross rim") { Shading = Shading.Transparent, Texture = CrosshairOutline, Color = Glass });
+        AddQuad(eye, rim, 0.06f, 0.06f, new Material("cross rim") { Shading = Shading.Transparent, Texture = CrosshairOutline, Color = Theme.Glass });
 
         SceneObject Mark(string name, float y = 0) => new(name, quad) { LocalPosition = new Vector3(0, y, MarksDepth) };
     }
@@ -173,7 +173,7 @@ public static partial class Hud
 
         Animator Limit(Anchor side, float x)
         {
-            var plate = Ui.Rectangle(canvas.Object, Glass, "Limit").Spot(side, x, 0, Large, Large);
+            var plate = Ui.Rectangle(canvas.Object, Theme.Glass, "Limit").Spot(side, x, 0, Large, Large);
             plate.CornerSize = Large * 0.5f;
             Ui.Picture(plate.Object, MenuIcons.Lock, Theme.Accent, "Lock").Spot(Anchor.Center, 0, 0, 30, 30);
             plate.Object.Add<CanvasGroup>(group => group.Alpha = 0);

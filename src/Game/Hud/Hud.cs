@@ -10,9 +10,6 @@ public static partial class Hud
     /// <summary>Distance of the health bars and silhouettes from the edges of the window.</summary>
     private const float Edge = 48;
 
-    /// <summary>Translucent background, on which text can be read over any landscape.</summary>
-    private static readonly Color Glass = Theme.Night.WithAlpha(0.55f);
-
     /// <summary>
     /// Makes the HUD, the reticle in front of the camera, and the two texts that the match controller writes itself:
     /// the round's banner and the note about energy.
