@@ -24,8 +24,7 @@ internal static class InfoPage
 
     public static void Add(logicScript menu)
     {
-        var page = PageKit.Canvas("Info", Order);
-        page.SetActive(false);
+        var page = PageKit.Canvas("Info", Order, active: false);
         menu.cv = page.Add<CanvasGroup>();
         var panel = PageKit.Dialog(page, "Controls", menu.handlePlayMenuInfoButtonBack);
         var lines = PageKit.Group(panel, "Lines");

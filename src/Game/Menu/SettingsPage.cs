@@ -8,8 +8,7 @@ internal static class SettingsPage
 {
     public static CanvasGroup Add(logicScript menu)
     {
-        var page = PageKit.Canvas("Settings", 20);
-        page.SetActive(false);
+        var page = PageKit.Canvas("Settings", 20, active: false);
         var panel = PageKit.Dialog(page, "Settings", menu.handleBackAtSettings);
         var question = PageKit.HiddenCanvas("Reset profile", PageKit.DialogOrder);
         PageKit.Question(question, "Reset profile?", Reset, () => question.SetActive(false), ButtonLook.Danger);
@@ -39,10 +38,8 @@ internal static class SettingsPage
     /// <summary>The settings that can be changed in the middle of a match, and a Quit button for players who can't leave a tutorial.</summary>
     public static SceneObject AddToMatch()
     {
-        var page = PageKit.Canvas("Settings", 30);
-        page.SetActive(false);
-        var question = PageKit.Canvas("Quit", PageKit.DialogOrder);
-        question.SetActive(false);
+        var page = PageKit.Canvas("Settings", 30, active: false);
+        var question = PageKit.Canvas("Quit", PageKit.DialogOrder, active: false);
         PageKit.Question(question, "Quit game?", World.Current.Quit, () => question.SetActive(false));
 
         var panel = PageKit.Dialog(page, "Settings", Close);

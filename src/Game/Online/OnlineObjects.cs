@@ -87,9 +87,8 @@ public static class OnlineObjects
     /// <summary>A hidden page over the whole window that lasts through every scene.</summary>
     private static SceneObject Page(string name, int order)
     {
-        var page = PageKit.Canvas(name, order);
+        var page = PageKit.Canvas(name, order, active: false);
         page.KeepAcrossScenes();
-        page.SetActive(false);
         return page;
     }
 

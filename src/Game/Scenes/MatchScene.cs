@@ -75,10 +75,5 @@ public static class MatchScene
         match.loadingCanvas = MatchLoadingScreen.Build(match);
     }
 
-    private static Canvas Page(string name, int order)
-    {
-        var page = PageKit.Canvas(name, order);
-        page.SetActive(false);
-        return page.Get<Canvas>()!;
-    }
+    private static Canvas Page(string name, int order) => PageKit.Canvas(name, order, active: false).Get<Canvas>()!;
 }

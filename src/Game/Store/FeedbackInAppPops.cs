@@ -28,8 +28,7 @@ public sealed class FeedbackInAppPops : Component
 
     public static void Build()
     {
-        var page = PageKit.Canvas("Bought", Order);
-        page.SetActive(false);
+        var page = PageKit.Canvas("Bought", Order, active: false);
         var pops = instance = page.Add<FeedbackInAppPops>();
         pops._group = page.Add<CanvasGroup>();
         var dialog = PageKit.Dialog(page, 560);

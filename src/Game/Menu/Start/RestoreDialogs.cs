@@ -9,7 +9,7 @@ internal static class RestoreDialogs
 
     public static void Add(StartScript start)
     {
-        start.restoreCanvasObj = Page("Restore", Order);
+        start.restoreCanvasObj = PageKit.Canvas("Restore", Order, active: false);
         var single = PageKit.Dialog(start.restoreCanvasObj);
         PageKit.Message(single, "Saved profile found");
         (start.singleprofileName, start.singleprofileRank, start.SingleProfileMatches, start.singleprofileTime) = Card(single);
@@ -17,7 +17,7 @@ internal static class RestoreDialogs
             ("Use profile", start.RestoreButtonClick, ButtonLook.Primary),
             ("New profile", Question("New profile?", start.NewProfileButtonClick), ButtonLook.Secondary));
 
-        start.restoreCanvasBothObj = Page("Restore both", Order);
+        start.restoreCanvasBothObj = PageKit.Canvas("Restore both", Order, active: false);
         var both = PageKit.Dialog(start.restoreCanvasBothObj, 1000);
         PageKit.Message(both, "Two profiles found");
         var cards = PageKit.Line(both, 350);
@@ -30,7 +30,7 @@ internal static class RestoreDialogs
     /// <returns>An action that asks for confirmation first, because a new profile can't be undone.</returns>
     private static Action Question(string term, Action yes)
     {
-        var page = Page(term, Order + 1);
+        var page = PageKit.Canvas(term, Order + 1, active: false);
         PageKit.Question(page, term, () => Answer(yes), () => Answer(null), ButtonLook.Danger);
         return () => page.SetActive(true);
 
@@ -39,13 +39,6 @@ internal static class RestoreDialogs
             page.SetActive(false);
             action?.Invoke();
         }
-    }
-
-    private static SceneObject Page(string name, int order)
-    {
-        var page = PageKit.Canvas(name, order);
-        page.SetActive(false);
-        return page;
     }
 
     private static (Text Name, Text Rank, Text Matches, Text Time) Choice(SceneObject cards, string caption, Action use)

@@ -36,18 +36,18 @@ internal static partial class PageKit
     }
 
     /// <summary>A canvas whose content is drawn larger in narrow windows.</summary>
-    public static SceneObject Canvas(string name, int order = 0)
+    public static SceneObject Canvas(string name, int order = 0, bool active = true)
     {
         var canvas = Ui.Canvas(name, order);
         canvas.Room = new(1600, 1080);
+        canvas.Object.SetActive(active);
         return canvas.Object;
     }
 
     /// <summary>A hidden canvas that fades in whenever it is shown.</summary>
     public static SceneObject HiddenCanvas(string name, int order)
     {
-        var item = Canvas(name, order);
-        item.SetActive(false);
+        var item = Canvas(name, order, active: false);
         item.Add<CanvasGroup>();
         item.Add<Animator>(animator => animator.Add(new AnimationClip(Entry, EntrySeconds).Fade("", (0, 0), (EntrySeconds, 1))).DefaultState = Entry);
         return item;
