@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Data;
 using Microsoft.Data.Sqlite;
+using static SQLitePCL.raw;
 
 namespace Vostrel.Services;
 
@@ -10,11 +11,6 @@ namespace Vostrel.Services;
 /// </summary>
 internal sealed class Database : IDisposable
 {
-    private const int NotADatabase = 26;
-    private const int Corrupt = 11;
-    private const int ReadOnly = 8;
-    private const int Error = 1;
-
     private const int MaxJobsTogether = 64;
 
     private static readonly TimeSpan CheckpointEvery = TimeSpan.FromSeconds(5);
@@ -105,7 +101,7 @@ internal sealed class Database : IDisposable
         }
     }
 
-    private static bool IsDamage(Exception? fault) => fault is SqliteException { SqliteErrorCode: NotADatabase or Corrupt };
+    private static bool IsDamage(Exception? fault) => fault is SqliteException { SqliteErrorCode: SQLITE_NOTADB or SQLITE_CORRUPT };
 
     /// <summary>
     /// Whether the file's header is damaged, which can look like a missing permission or a newer format. Where the file is writable,
@@ -116,9 +112,9 @@ internal sealed class Database : IDisposable
         try
         {
             using (new FileStream(_path, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite))
-                return fault.SqliteExtendedErrorCode == ReadOnly
+                return fault.SqliteExtendedErrorCode == SQLITE_READONLY
                     // A mere error may also come from tables that a later version has changed: they are whole.
-                    || fault.SqliteErrorCode == Error && fault.Message.Contains("unsupported file format", StringComparison.Ordinal);
+                    || fault.SqliteErrorCode == SQLITE_ERROR && fault.Message.Contains("unsupported file format", StringComparison.Ordinal);
         }
         catch (Exception trouble) when (trouble is IOException or UnauthorizedAccessException)
         {
@@ -139,7 +135,7 @@ internal sealed class Database : IDisposable
             Execute("PRAGMA wal_autocheckpoint = 10000");
             Execute("PRAGMA foreign_keys = ON");
             if (Query("PRAGMA quick_check(1)", row => row.GetString(0)) is not ["ok"])
-                throw new SqliteException("The database is damaged.", Corrupt);
+                throw new SqliteException("The database is damaged.", SQLITE_CORRUPT);
 
             Execute(_schema);
         }
@@ -259,7 +255,7 @@ internal sealed class Database : IDisposable
         catch (Exception fault) when (fault is SqliteException or InvalidOperationException)
         {
             // A full disk, for one, may have ended the transaction already.
-            if (IsOpen && SQLitePCL.raw.sqlite3_get_autocommit(_connection.Handle) == 0)
+            if (IsOpen && sqlite3_get_autocommit(_connection.Handle) == 0)
                 Execute("ROLLBACK");
 
             return fault;

@@ -1,12 +1,13 @@
 using Microsoft.Data.Sqlite;
+using static SQLitePCL.raw;
 
 namespace Vostrel.Services;
 
 /// <summary>Copies what can still be read of a damaged database into a new one, whose tables already exist.</summary>
 internal sealed class DatabaseRecovery(SqliteConnection source, SqliteConnection target)
 {
-    private const int Error = 1, Corrupt = 11, Constraint = 19, Mismatch = 20, NotADatabase = 26;
-    private const int UnreadableSector = 266, ShortFile = 522, DamagedDisk = 8458;
+    /// <summary>SQLITE_IOERR_CORRUPTFS, which the library doesn't name.</summary>
+    private const int DamagedDisk = 8458;
 
     public void Run()
     {
@@ -106,6 +107,6 @@ internal sealed class DatabaseRecovery(SqliteConnection source, SqliteConnection
 
     /// <summary>Whether rows are lost for good. Other errors, such as a full disk, are temporary, and the rows can be read later.</summary>
     private static bool IsLoss(SqliteException fault) =>
-        fault.SqliteErrorCode is Error or Corrupt or Constraint or Mismatch or NotADatabase
-        || fault.SqliteExtendedErrorCode is UnreadableSector or ShortFile or DamagedDisk;
+        fault.SqliteErrorCode is SQLITE_ERROR or SQLITE_CORRUPT or SQLITE_CONSTRAINT or SQLITE_MISMATCH or SQLITE_NOTADB
+        || fault.SqliteExtendedErrorCode is SQLITE_IOERR_READ or SQLITE_IOERR_SHORT_READ or DamagedDisk;
 }
