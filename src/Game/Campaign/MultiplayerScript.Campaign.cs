@@ -21,9 +21,7 @@ public sealed partial class MultiplayerScript
         manager.SaveArmorOwnedData();
         Main.achievements.levelUp = false;
         Main.SetGamePlayOn(true);
-        handleMultiplayerSFxSound();
-        handleMultiplayerMusicSound();
-        handleMultiplayerVOSound();
+        ApplySoundSwitches();
         Stored.SetInt("doOnceLevelSelection", 0);
         loadLevel(manager.GetLevelEnvironmentId());
     }
@@ -45,23 +43,9 @@ public sealed partial class MultiplayerScript
             SetUpMission();
         }
 
-        StepGunSpeed();
-        if (Main.thermalOn)
-            updateThermalEffect();
-        AnswerHud();
-        StepGunIdle();
-        UpdateIdleAnimations(1);
-        PlaceSoldiersGuns();
-        updateSounds();
-        TurnOpponent();
-        StepHitReaction();
-        updateReloadProcess();
+        StepSoldiers();
         StepWonMission();
-        BloodOnEnemy();
-        checkTargetKill();
-        updateBullet();
-        updateBulletEnemy();
-        StepMiss();
+        StepBullets();
         HideGunWhenIdle();
     }
 

@@ -69,18 +69,8 @@ public sealed partial class MultiplayerScript
             setupAfterLoadLevelComplete();
         }
 
-        StepGunSpeed();
-        if (Main.thermalOn)
-            updateThermalEffect();
-        AnswerHud();
-        StepGunIdle();
-        UpdateIdleAnimations(2);
-        PlaceSoldiersGuns();
+        StepSoldiers();
         StepTutorialClock();
-        updateSounds();
-        TurnOpponent();
-        StepHitReaction();
-        updateReloadProcess();
         var lastAimX = gosoundObj.Position.X;
         MoveAimPoint();
         if (Main.showOpponentShootSpark)
@@ -94,11 +84,7 @@ public sealed partial class MultiplayerScript
             Main.oneRoundTimeCounter += Time.Delta;
         ResolveRound();
 
-        BloodOnEnemy();
-        checkTargetKill();
-        updateBullet();
-        updateBulletEnemy();
-        StepMiss();
+        StepBullets();
         if (Main.GetIsResultScreenOn())
         {
             // Before the score is sent, which may take a while: a Glory match often ends while the player looks through the scope.
@@ -115,6 +101,32 @@ public sealed partial class MultiplayerScript
     }
 
     private static SceneObject View => Camera.Main!.Object;
+
+    /// <summary>The soldiers and the rifle in view, in a duel as in a mission.</summary>
+    private void StepSoldiers()
+    {
+        StepGunSpeed();
+        if (Main.thermalOn)
+            updateThermalEffect();
+        AnswerHud();
+        StepGunIdle();
+        UpdateIdleAnimations();
+        PlaceSoldiersGuns();
+        updateSounds();
+        TurnOpponent();
+        StepHitReaction();
+        updateReloadProcess();
+    }
+
+    /// <summary>The bullets on their way, and what they strike.</summary>
+    private void StepBullets()
+    {
+        BloodOnEnemy();
+        checkTargetKill();
+        updateBullet();
+        updateBulletEnemy();
+        StepMiss();
+    }
 
     /// <summary>Handles the HUD's requests: a shot, or leaving the match.</summary>
     private void AnswerHud()
@@ -134,9 +146,7 @@ public sealed partial class MultiplayerScript
     {
         if (Main.muteSound != 1)
             return;
-        handleMultiplayerMusicSound();
-        handleMultiplayerSFxSound();
-        handleMultiplayerVOSound();
+        ApplySoundSwitches();
         Main.muteSound = 0;
     }
 

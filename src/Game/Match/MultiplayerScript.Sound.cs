@@ -130,6 +130,14 @@ public sealed partial class MultiplayerScript
         _ => null,
     };
 
+    /// <summary>Follows the player's choice of effects, music and voices.</summary>
+    private void ApplySoundSwitches()
+    {
+        handleMultiplayerSFxSound();
+        handleMultiplayerMusicSound();
+        handleMultiplayerVOSound();
+    }
+
     public void handleMultiplayerSFxSound()
     {
         var isMute = !SoundSwitch.Effects.IsOn;

@@ -93,9 +93,7 @@ public sealed partial class MultiplayerScript : Behaviour
         }
 
         FetchLevel();
-        handleMultiplayerSFxSound();
-        handleMultiplayerMusicSound();
-        handleMultiplayerVOSound();
+        ApplySoundSwitches();
         Stored.SetInt("doOnceLevelSelection", 0);
         GetSessionData();
     }
