@@ -10,10 +10,14 @@ public sealed partial class logicScript
     {
         foreach (var item in LobbyItem.All)
         {
-            if (item.Kind != ItemKind.Accessory && IsAnnounced(item))
-                LightBadge(item.Slot);
-            else
-                ShowBadge(item.Slot, false);
+            var isReady = item.Kind != ItemKind.Accessory && IsAnnounced(item);
+            ShowBadge(item.Slot, isReady);
+            if (!isReady)
+                continue;
+            // An upgrade that is ready no longer needs its clock.
+            ClockOf(item)?.Parent!.SetActive(false);
+            if (item.Kind == ItemKind.Part)
+                _isUnderWay[item.Slot] = false;
         }
     }
 
@@ -31,76 +35,29 @@ public sealed partial class logicScript
         return false;
     }
 
-    private void LightBadge(int slot)
-    {
-        ShowBadge(slot, true);
-        // An upgrade that is ready no longer needs its clock.
-        switch (slot)
-        {
-            case MENU_SCOPE:
-                Stop(clockScope, ref scopeUpgradeIsOn);
-                break;
-            case MENU_BARREL:
-                Stop(clockBarrel, ref barrelUpgradeIsOn);
-                break;
-            case MENU_CLIP:
-                Stop(clockClip, ref clipUpgradeIsOn);
-                break;
-            case MENU_BULLET:
-                Stop(clockBullet, ref bulletUpgradeIsOn);
-                break;
-            case MENU_HEAD or MENU_BODY or MENU_KNEE:
-                gearClockObj.Parent!.SetActive(false);
-                break;
-        }
-
-        static void Stop(SceneObject clock, ref bool isRunning)
-        {
-            isRunning = false;
-            clock.Parent!.SetActive(false);
-        }
-    }
-
     /// <summary>Lights the badge of a slot or puts it out. A page's badge on the main page stays lit as long as one of its slots' does.</summary>
     private void ShowBadge(int slot, bool isLit)
     {
-        switch (slot)
+        if (BadgeOf(slot) is { } badge)
         {
-            case MENU_SCOPE:
-                Show(scopeNotification, ref scopeExclamationOn);
-                break;
-            case MENU_BARREL:
-                Show(barrelNotification, ref barrelExclamationOn);
-                break;
-            case MENU_CLIP:
-                Show(clipNotification, ref clipExclamationOn);
-                break;
-            case MENU_BULLET:
-                Show(bulletNotification, ref bulletExclamationOn);
-                break;
-            case MENU_SKIN:
-                Show(skinNotification, ref skinExclamationOn);
-                break;
-            case MENU_BODY:
-                Show(packNotification, ref packExclamationOn);
-                break;
-            case MENU_HEAD:
-                Show(helmetNotification, ref helmetExclamationOn);
-                break;
-            case MENU_KNEE:
-                Show(kneeNotification, ref kneeExclamationOn);
-                break;
-            case MENU_STANCE:
-                Show(stanceNotification, ref stanceExclamationOn);
-                break;
+            badge.SetActive(isLit);
+            _isReady[slot] = isLit;
         }
         mainPageUpgradeNotification.SetActive(scopeExclamationOn || barrelExclamationOn || clipExclamationOn || bulletExclamationOn || skinExclamationOn);
         mainPageGearNotification.SetActive(packExclamationOn || helmetExclamationOn || kneeExclamationOn || stanceExclamationOn);
-
-        void Show(SceneObject badge, ref bool isOn)
-        {
-            badge.SetActive(isLit);
-            isOn = isLit;
-        }
     }
+
+    private SceneObject? BadgeOf(int slot) => slot switch
+    {
+        MENU_SCOPE => scopeNotification,
+        MENU_BARREL => barrelNotification,
+        MENU_CLIP => clipNotification,
+        MENU_BULLET => bulletNotification,
+        MENU_SKIN => skinNotification,
+        MENU_BODY => packNotification,
+        MENU_HEAD => helmetNotification,
+        MENU_KNEE => kneeNotification,
+        MENU_STANCE => stanceNotification,
+        _ => null,
+    };
 }

@@ -17,6 +17,11 @@ public sealed partial class logicScript
     public const int MENU_ACCESSORIES = 10;
     public const int MENU_STANCE = 11;
 
+    // By slot.
+    private readonly int[] _owned = new int[MENU_STANCE + 1];
+    private readonly bool[] _isUnderWay = new bool[MENU_STANCE + 1];
+    private readonly bool[] _isReady = new bool[MENU_STANCE + 1];
+
     /// <summary>The chosen slot.</summary>
     public int indexOfHit;
 
@@ -33,25 +38,25 @@ public sealed partial class logicScript
     public Vector3 newCamPos;
 
     // Levels owned, which is also the index of the next one to buy.
-    public int upgrade_barrelIndex;
-    public int upgrade_scopeIndex;
-    public int upgrade_clipIndex;
-    public int upgrade_bulletIndex;
-    public int upgrade_skinIndex;
-    public int upgrade_helmetIndex;
-    public int upgrade_packIndex;
-    public int upgrade_kneeIndex;
-    public int upgrade_stanceIndex;
-    public int upgrade_accessoriesIndex;
+    public ref int upgrade_barrelIndex => ref _owned[MENU_BARREL];
+    public ref int upgrade_scopeIndex => ref _owned[MENU_SCOPE];
+    public ref int upgrade_clipIndex => ref _owned[MENU_CLIP];
+    public ref int upgrade_bulletIndex => ref _owned[MENU_BULLET];
+    public ref int upgrade_skinIndex => ref _owned[MENU_SKIN];
+    public ref int upgrade_helmetIndex => ref _owned[MENU_HEAD];
+    public ref int upgrade_packIndex => ref _owned[MENU_BODY];
+    public ref int upgrade_kneeIndex => ref _owned[MENU_KNEE];
+    public ref int upgrade_stanceIndex => ref _owned[MENU_STANCE];
+    public ref int upgrade_accessoriesIndex => ref _owned[MENU_ACCESSORIES];
 
     // Upgrades under way, and their clocks. What is shown and hidden is a clock's parent.
-    public bool barrelUpgradeIsOn;
-    public bool scopeUpgradeIsOn;
-    public bool clipUpgradeIsOn;
-    public bool bulletUpgradeIsOn;
-    public bool helmetUpgradeisOn;
-    public bool packUpgradeIsOn;
-    public bool kneeUpgradeIsOn;
+    public ref bool barrelUpgradeIsOn => ref _isUnderWay[MENU_BARREL];
+    public ref bool scopeUpgradeIsOn => ref _isUnderWay[MENU_SCOPE];
+    public ref bool clipUpgradeIsOn => ref _isUnderWay[MENU_CLIP];
+    public ref bool bulletUpgradeIsOn => ref _isUnderWay[MENU_BULLET];
+    public ref bool helmetUpgradeisOn => ref _isUnderWay[MENU_HEAD];
+    public ref bool packUpgradeIsOn => ref _isUnderWay[MENU_BODY];
+    public ref bool kneeUpgradeIsOn => ref _isUnderWay[MENU_KNEE];
     public SceneObject clockBarrel = null!;
     public SceneObject clockScope = null!;
     public SceneObject clockClip = null!;
@@ -61,15 +66,15 @@ public sealed partial class logicScript
     public SceneObject gearClockObj = null!;
 
     // Badges of upgrades that are ready.
-    public bool scopeExclamationOn;
-    public bool barrelExclamationOn;
-    public bool clipExclamationOn;
-    public bool bulletExclamationOn;
-    public bool skinExclamationOn;
-    public bool packExclamationOn;
-    public bool helmetExclamationOn;
-    public bool kneeExclamationOn;
-    public bool stanceExclamationOn;
+    public ref bool scopeExclamationOn => ref _isReady[MENU_SCOPE];
+    public ref bool barrelExclamationOn => ref _isReady[MENU_BARREL];
+    public ref bool clipExclamationOn => ref _isReady[MENU_CLIP];
+    public ref bool bulletExclamationOn => ref _isReady[MENU_BULLET];
+    public ref bool skinExclamationOn => ref _isReady[MENU_SKIN];
+    public ref bool packExclamationOn => ref _isReady[MENU_BODY];
+    public ref bool helmetExclamationOn => ref _isReady[MENU_HEAD];
+    public ref bool kneeExclamationOn => ref _isReady[MENU_KNEE];
+    public ref bool stanceExclamationOn => ref _isReady[MENU_STANCE];
     public SceneObject scopeNotification = null!;
     public SceneObject barrelNotification = null!;
     public SceneObject clipNotification = null!;
@@ -134,8 +139,7 @@ public sealed partial class logicScript
     /// <summary>Shows the clocks of running upgrades, if one of them was begun with the equipped gun.</summary>
     public void CheckIfUpgradeIsOn()
     {
-        barrelUpgradeIsOn = scopeUpgradeIsOn = clipUpgradeIsOn = bulletUpgradeIsOn = false;
-        helmetUpgradeisOn = packUpgradeIsOn = kneeUpgradeIsOn = false;
+        Array.Clear(_isUnderWay);
         var isOn = Stored.GetInt(UpgradeTimers.GunRunsKeys[Main.currentEquippedGunId]) == 1;
         Stored.SetInt(UpgradeTimers.AnyRunsKey, isOn ? 1 : 0);
         if (!isOn)
@@ -143,8 +147,14 @@ public sealed partial class logicScript
 
         foreach (var item in LobbyItem.All)
         {
-            if (item.Kind is ItemKind.Part or ItemKind.Armour && HasRunningTimer(item))
-                ShowClock(item.Slot);
+            if (ClockOf(item) is { Parent: { } clock } && HasRunningTimer(item))
+            {
+                _isUnderWay[item.Slot] = true;
+                // The three kinds of armour share one.
+                if (item.Kind == ItemKind.Armour)
+                    clock.SetParent(BadgeOf(item.Slot)!.Parent, keepPlace: false);
+                clock.SetActive(true);
+            }
         }
     }
 
@@ -222,71 +232,18 @@ public sealed partial class logicScript
     }
 
     /// <summary>How many levels of a slot's item are owned.</summary>
-    private ref int IndexOf(int slot)
-    {
-        switch (slot)
-        {
-            case MENU_SCOPE:
-                return ref upgrade_scopeIndex;
-            case MENU_CLIP:
-                return ref upgrade_clipIndex;
-            case MENU_BULLET:
-                return ref upgrade_bulletIndex;
-            case MENU_SKIN:
-                return ref upgrade_skinIndex;
-            case MENU_HEAD:
-                return ref upgrade_helmetIndex;
-            case MENU_BODY:
-                return ref upgrade_packIndex;
-            case MENU_KNEE:
-                return ref upgrade_kneeIndex;
-            case MENU_STANCE:
-                return ref upgrade_stanceIndex;
-            case MENU_ACCESSORIES:
-                return ref upgrade_accessoriesIndex;
-            default:
-                return ref upgrade_barrelIndex;
-        }
-    }
+    private ref int IndexOf(int slot) => ref _owned[slot];
 
-    /// <summary>Shows that an upgrade of this slot is under way.</summary>
-    private void ShowClock(int slot)
+    /// <summary>The clock that turns on an item's button while an upgrade of it is under way.</summary>
+    private SceneObject? ClockOf(LobbyItem item) => item.Slot switch
     {
-        switch (slot)
-        {
-            case MENU_BARREL:
-                Run(clockBarrel, ref barrelUpgradeIsOn, "BarrelClockRot");
-                break;
-            case MENU_SCOPE:
-                Run(clockScope, ref scopeUpgradeIsOn, "ScopeClockRot");
-                break;
-            case MENU_CLIP:
-                Run(clockClip, ref clipUpgradeIsOn, "ClipClockRot");
-                break;
-            case MENU_BULLET:
-                Run(clockBullet, ref bulletUpgradeIsOn, "BulletClockRot");
-                break;
-            case MENU_HEAD:
-                MoveGearClock(helmetNotification);
-                Run(gearClockObj, ref helmetUpgradeisOn, "ScopeClockRot");
-                break;
-            case MENU_BODY:
-                MoveGearClock(packNotification);
-                Run(gearClockObj, ref packUpgradeIsOn, "ScopeClockRot");
-                break;
-            case MENU_KNEE:
-                MoveGearClock(kneeNotification);
-                Run(gearClockObj, ref kneeUpgradeIsOn, "ScopeClockRot");
-                break;
-        }
-
-        static void Run(SceneObject clock, ref bool isOn, string turning)
-        {
-            isOn = true;
-            clock.Parent!.SetActive(true);
-            clock.Get<Animator>()?.Play(turning);
-        }
-    }
+        MENU_BARREL => clockBarrel,
+        MENU_SCOPE => clockScope,
+        MENU_CLIP => clockClip,
+        MENU_BULLET => clockBullet,
+        MENU_HEAD or MENU_BODY or MENU_KNEE => gearClockObj,
+        _ => null,
+    };
 
     private void HideClocks()
     {
@@ -301,7 +258,4 @@ public sealed partial class logicScript
         clockClip.Parent!.SetActive(false);
         clockBullet.Parent!.SetActive(false);
     }
-
-    /// <summary>Puts the clock of the armour onto the button that bears this badge.</summary>
-    private void MoveGearClock(SceneObject badge) => gearClockObj.Parent!.SetParent(badge.Parent, keepPlace: false);
 }
