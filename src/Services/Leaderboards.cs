@@ -14,14 +14,14 @@ internal sealed class Leaderboards(
     /// <summary>Any game can report scores for bots, so the boards list only a few of them, and no player loses a prize to one.</summary>
     private const int MaxBots = 8;
 
-    private const string Humans = "players WHERE device <> uid || '_device'";
+    private const string Humans = $"players WHERE NOT {Players.OfBot}";
 
     /// <summary>Without the hint, SQLite would scan the whole table for them.</summary>
-    private const string Bots = "players INDEXED BY bots WHERE device = uid || '_device'";
+    private const string Bots = $"players INDEXED BY bots WHERE {Players.OfBot}";
 
     /// <summary>Only its owner sees a user id, which may be all that proves who somebody is; the Glory mode's bots have nothing to hide.</summary>
     private const string Columns =
-        "CASE WHEN id = $0 OR device = uid || '_device' THEN uid ELSE public_id END, name, badge";
+        $"CASE WHEN id = $0 OR {Players.OfBot} THEN uid ELSE public_id END, name, badge";
 
     /// <param name="Above">How many players and listed bots have more points than the viewer.</param>
     private sealed record Standings(LeagueStep League, List<BoardRow> Best, BoardRow? Own, int Above);

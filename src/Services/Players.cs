@@ -13,8 +13,11 @@ internal sealed record Player(long Id, string UserId, string Owner, int Points)
 /// <summary>Keeps one row for each user id; it belongs to the account whose key came with it, or else to the device that first wrote to it.</summary>
 internal sealed class Players(Database database, LeagueLadder ladder, PendingNotifications notifications, TimeProvider clock)
 {
+    /// <summary>SQL for <see cref="Player.IsBot"/>.</summary>
+    public const string OfBot = "device = uid || '_device'";
+
     public const string Schema =
-        """
+        $"""
         CREATE TABLE IF NOT EXISTS players (
             id INTEGER PRIMARY KEY,
             uid TEXT NOT NULL UNIQUE,
@@ -28,7 +31,7 @@ internal sealed class Players(Database database, LeagueLadder ladder, PendingNot
             badge INTEGER NOT NULL DEFAULT 0,
             push_token TEXT,
             profile TEXT);
-        CREATE INDEX IF NOT EXISTS bots ON players (id) WHERE device = uid || '_device';
+        CREATE INDEX IF NOT EXISTS bots ON players (id) WHERE {OfBot};
         CREATE INDEX IF NOT EXISTS players_by_points ON players (season, points) WHERE name IS NOT NULL;
         """;
 
@@ -80,7 +83,7 @@ internal sealed class Players(Database database, LeagueLadder ladder, PendingNot
     }
 
     private int CountBots() =>
-        database.Query("SELECT count(*) FROM players WHERE device = uid || '_device'", row => row.GetInt32(0))[0];
+        database.Query($"SELECT count(*) FROM players WHERE {OfBot}", row => row.GetInt32(0))[0];
 
     private Player EnterSeason(Player player, int duels)
     {
