@@ -45,7 +45,7 @@ internal sealed class Shopper(ScriptedPlayer player)
         Choose(order.Slot);
         // The notice that the upgrade is ready stays up for a moment.
         Wait(2 * Click);
-        if (UpgradeTimers.IsUpgradeActivationOn(Menu.GetCurrentItemSelectedUpgradeTimerId()) == 1)
+        if (UpgradeTimers.IsRunning(Menu.GetCurrentItemSelectedUpgradeTimerId()))
             return false;
         _ordered = null;
         return true;

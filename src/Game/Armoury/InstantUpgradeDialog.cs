@@ -29,7 +29,7 @@ internal sealed class InstantUpgradeDialog : Behaviour
 
     protected override void Frame()
     {
-        if (UpgradeTimers.IsUpgradeActivationOn(_timer) != 1)
+        if (!UpgradeTimers.IsRunning(_timer))
             Object.Destroy();
     }
 }

@@ -172,7 +172,7 @@ public sealed partial class logicScript
         var price = PriceOf(item, level, Main.currentGunId);
         var isLesson = item.IsOfGun && (buyScopeTutorialOn || buyBarrelTutorialOn);
         // An upgrade that was waited for is already paid for.
-        isTaken |= IsWaitingToBeTaken(timer);
+        isTaken |= UpgradeTimers.IsReady(timer);
         if (!isTaken && !isLesson && !IsAffordable(item, price))
         {
             OfferMoney("Insufficient_Coins", isCash: false);
@@ -184,7 +184,7 @@ public sealed partial class logicScript
             ReportFirstPurchase(item.Word);
         if (isLesson)
             BuyInLesson(item, level, timer, price);
-        else if (isTaken || UpgradeTimers.IsUpgradeActivationOn(timer) == 1)
+        else if (isTaken || UpgradeTimers.IsRunning(timer))
             TakeLevel(item, level, timer);
         else
             StartUpgrade(timer, price);

@@ -94,7 +94,7 @@ public sealed partial class logicScript
     {
         for (var timer = 0; timer < UpgradeTimers.PremiumCurrencyData.Length; timer++)
         {
-            if (UpgradeTimers.IsUpgradeActivationOn(timer) != 1)
+            if (!UpgradeTimers.IsRunning(timer))
                 continue;
             var bar = UpgradeNotifications.instance;
             var message = $"{Term("upgradeinProgress")} - {UpgradeTimers.upgradeNotificationText[timer]}";

@@ -65,10 +65,10 @@ public sealed partial class logicScript
         : GetCurrentItemSelectedUpgradeTimerId();
 
     /// <summary>The chosen item's next upgrade while it is being made.</summary>
-    private int? RunningTimer => ChosenTimer is { } timer && UpgradeTimers.IsUpgradeActivationOn(timer) == 1 ? timer : null;
+    private int? RunningTimer => ChosenTimer is { } timer && UpgradeTimers.IsRunning(timer) ? timer : null;
 
     /// <summary>The chosen item's next upgrade while it is ready to be taken.</summary>
-    private int? ReadyTimer => ChosenTimer is { } timer && IsWaitingToBeTaken(timer) ? timer : null;
+    private int? ReadyTimer => ChosenTimer is { } timer && UpgradeTimers.IsReady(timer) ? timer : null;
 
     /// <param name="_gunId">-1 for what belongs to the soldier.</param>
     /// <param name="_gunPartId">The part of the gun, or the slot of what belongs to the soldier.</param>
@@ -168,9 +168,6 @@ public sealed partial class logicScript
     private static string Term(string term) => ScriptLocalization.Get(term);
 
     private static string Level(int number) => $"{Term("Level")} {Plain(number)}";
-
-    private static bool IsWaitingToBeTaken(int timer) =>
-        UpgradeTimers.IsUpgradeActivationComplete(timer) == 1 && UpgradeTimers.IsItemBought(timer) != 1;
 
     private static int PriceOf(LobbyItem item, int level, int gun) => item.Kind switch
     {

@@ -172,7 +172,7 @@ public sealed partial class logicScript
         {
             for (var level = 0; level < item.Levels(gun); level++)
             {
-                if (UpgradeTimers.IsUpgradeActivationOn(item.Timer(gun, level)) == 1)
+                if (UpgradeTimers.IsRunning(item.Timer(gun, level)))
                     return true;
             }
         }

@@ -109,7 +109,7 @@ public sealed class UpgradeNotifications : Behaviour
     {
         for (var id = 0; id < UpgradeTimers.arrayObjects.Count; id++)
         {
-            if (UpgradeTimers.IsUpgradeActivationOn(id) == 1)
+            if (UpgradeTimers.IsRunning(id))
                 return id;
         }
         return NoUpgrade;

@@ -59,6 +59,15 @@ public static partial class UpgradeTimers
         900, 1800, 3600, 9000, 14400, 21600, 28800, 43200, 54000, 86400, 108000, 129600,
     ];
 
+    /// <summary>For scopes and clips, from the second gun on.</summary>
+    private static readonly int[] LaterWaits =
+    [
+        360, 900, 2700, 4800, 9900,
+        480, 900, 1800, 3000, 5400, 7200, 14400,
+        1200, 3600, 7200, 14400, 28800, 43200, 50400, 57600, 64800,
+        900, 1800, 3600, 9000, 14400, 21600, 28800, 43200, 54000, 86400, 108000, 129600,
+    ];
+
     private static readonly int[] HelmetWaits = [120, 480, 720, 2700, 5400, 9000, 18000, 28800, 50400, 72000];
 
     private static readonly int[] BarrelPrices =
@@ -77,18 +86,12 @@ public static partial class UpgradeTimers
     [
         // Scopes
         30, 180, 330,
-        360, 900, 2700, 4800, 9900,
-        480, 900, 1800, 3000, 5400, 7200, 14400,
-        1200, 3600, 7200, 14400, 28800, 43200, 50400, 57600, 64800,
-        900, 1800, 3600, 9000, 14400, 21600, 28800, 43200, 54000, 86400, 108000, 129600,
+        .. LaterWaits,
         .. BarrelWaits,
         .. Enumerable.Repeat(10, 15),
         // Clips
         30, 210, 330,
-        360, 900, 2700, 4800, 9900,
-        480, 900, 1800, 3000, 5400, 7200, 14400,
-        1200, 3600, 7200, 14400, 28800, 43200, 50400, 57600, 64800,
-        900, 1800, 3600, 9000, 14400, 21600, 28800, 43200, 54000, 86400, 108000, 129600,
+        .. LaterWaits,
         .. BarrelWaits,
         .. Enumerable.Repeat(100, 6),
         .. HelmetWaits,
@@ -99,12 +102,8 @@ public static partial class UpgradeTimers
     /// <summary>The price in cash for having the upgrade at once.</summary>
     public static int[] PremiumCurrencyData =
     [
-        // Scopes
-        1, 2, 4,
-        1, 2, 4, 8, 16,
-        1, 3, 9, 18, 36, 72, 144,
-        2, 4, 16, 29, 52, 93, 168, 302, 544,
-        3, 9, 15, 24, 39, 64, 104, 169, 275, 448, 731, 1192,
+        // Scopes and barrels
+        .. BarrelPrices,
         .. BarrelPrices,
         // Skins
         1, 2, 4,

@@ -256,7 +256,8 @@ public static partial class UpgradeTimers
             Stored.SetInt(key, 0);
     }
 
-    private static bool IsReady(int id) => Stored.GetInt(CompletedKeys[id]) == 1 && Stored.GetInt(BoughtKeys[id]) != 1;
+    /// <summary>An upgrade is paid for and ready, and the player has still to take it.</summary>
+    internal static bool IsReady(int id) => Stored.GetInt(CompletedKeys[id]) == 1 && Stored.GetInt(BoughtKeys[id]) != 1;
 
     private static bool IsWaiting(int id) => Stored.GetInt(RunsKeys[id]) == 1 && Stored.GetInt(CompletedKeys[id]) == 0;
 

@@ -385,8 +385,7 @@ public sealed class BuyingTests
                 for (var level = 0; level < item.Levels(gun); level++)
                 {
                     var timer = item.Timer(gun, level);
-                    var isUnderWay = UpgradeTimers.IsUpgradeActivationOn(timer) == 1
-                        || UpgradeTimers.IsUpgradeActivationComplete(timer) == 1 && UpgradeTimers.IsItemBought(timer) != 1;
+                    var isUnderWay = UpgradeTimers.IsRunning(timer) || UpgradeTimers.IsReady(timer);
                     if (!isUnderWay || item.Kind == ItemKind.Accessory && level != (Main.AccessoriesOwned[0] == 1 ? 2 : 0))
                         continue;
                     worth += item.Kind switch

@@ -83,7 +83,7 @@ public sealed partial class logicScript
         PutGearAway();
         standShadow.SetActive(false);
         crouchShadow.SetActive(true);
-        if (UpgradeTimers.IsUpgradeActivationOn(GetCurrentItemSelectedUpgradeTimerId()) == 1)
+        if (UpgradeTimers.IsRunning(GetCurrentItemSelectedUpgradeTimerId()))
         {
             indexOfHit = indexOfHit switch
             {

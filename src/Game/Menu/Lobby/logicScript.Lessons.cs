@@ -36,7 +36,7 @@ public sealed partial class logicScript
     internal static bool IsFirstScopeForSale =>
         Main.GunsOwnedData[Main.currentEquippedGunId, Main.SCOPE, 0] == 0
         && LobbyItem.At(MENU_SCOPE)!.Timer(Main.currentEquippedGunId, 0) is var timer
-        && !UpgradeTimers.IsRunning(timer) && !IsWaitingToBeTaken(timer);
+        && !UpgradeTimers.IsRunning(timer) && !UpgradeTimers.IsReady(timer);
 
     private bool IsLessonDue => IsBuyingLessonDue || Main.scopeTutorialOn;
 

@@ -268,7 +268,7 @@ public sealed partial class logicScript
             if (item.Kind != kind || !HasNextLevel(item))
                 continue;
             var timer = item.Timer(Main.currentEquippedGunId, IndexOf(item.Slot));
-            if (UpgradeTimers.IsUpgradeActivationOn(timer) == 1 || IsWaitingToBeTaken(timer))
+            if (UpgradeTimers.IsRunning(timer) || UpgradeTimers.IsReady(timer))
                 return item.Slot;
         }
         return null;
