@@ -111,7 +111,7 @@ public sealed partial class logicScript
             ? GetItemNameAndDescription(gun, item.Column, index)
             : GetItemNameAndDescription(-1, item.Slot, index);
         // Until the lesson on upgrades is done, the bullet's price isn't shown.
-        if (index < item.Levels(Main.currentGunId) && (indexOfHit != MENU_BULLET || Stored.GetInt("buyUpgradeTutorialDone") != 0))
+        if (index < item.Levels(Main.currentGunId) && (indexOfHit != MENU_BULLET || Lessons.IsBarrelLessonDone))
             rightPanelCostText.Value = Numbers.Grouped(PriceOf(item, index, gun));
     }
 

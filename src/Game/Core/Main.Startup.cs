@@ -184,7 +184,7 @@ public sealed partial class Main
         CreateMissing("tutorialOn", 0,
             "buyUpgradeTutorialDone", "buyUpgradeTutorialOn", "buyRifleTutorialDone", "buyRifleTutorialOn");
         // A saved game that is past the upgrade's lesson is not led back to the rifle's.
-        if (Stored.GetInt("buyUpgradeTutorialDone") == 1)
+        if (Lessons.IsBarrelLessonDone)
             Stored.SetInt("buyRifleTutorialDone", 1);
         tutorialOn = tutorialFirstPlayOn = Stored.GetInt("tutorialOn") == 0;
         buyUpgradeTutorialOn |= IsUnfinished("buyUpgradeTutorial");

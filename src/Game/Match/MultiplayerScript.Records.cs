@@ -34,11 +34,7 @@ public sealed partial class MultiplayerScript
         if (!Main.tutorialFirstPlayOnEnd)
             CountMatchPlayed(Main.reMatchIsOn);
         if (Main.showWindDistancetutorial && !Main.windDistancetutorialOn)
-        {
-            Main.showWindDistancetutorial = false;
-            Main.windDistancetutorialOn = true;
-            Stored.SetInt("windDistancetutorialOn", 1);
-        }
+            Lessons.EndWindLesson();
         CalculateScore();
         if (IsGlory)
             PostGloryPlaces();

@@ -5,7 +5,6 @@ namespace Vostrel.Game;
 // The tutorial in the main menu. Each lesson switches buttons on or off; where two disagree, the one that StepLessons calls last wins.
 public sealed partial class NewUI_MainMenu
 {
-    private const string UpgradeLessonDone = "buyUpgradeTutorialDone";
     private const float OffAlpha = 0.4f;
     private const int FriendsPicture = 8;
 
@@ -14,7 +13,7 @@ public sealed partial class NewUI_MainMenu
     private void StepLessons()
     {
         // With the lessons on Glory and friends switched off, they are over even for a player who stopped in the middle of them.
-        if (Stored.Has(Play_With_Friends.Lesson) ? Fsm.Disable_GloryPWF_Tutorial : Stored.GetInt(UpgradeLessonDone) != 0)
+        if (Stored.Has(Play_With_Friends.Lesson) ? Fsm.Disable_GloryPWF_Tutorial : Lessons.IsBarrelLessonDone)
             Stored.SetInt(Play_With_Friends.Lesson, Play_With_Friends.Over);
         if (Stored.GetInt(logicScript.WindLesson) != 1)
             Stored.SetInt(logicScript.WindLesson, 0);
@@ -33,8 +32,7 @@ public sealed partial class NewUI_MainMenu
     {
         if (menu.buyRifleMainPageBattleOn)
         {
-            Switch(false, [.. Modes, .. Lobby]);
-            Switch(true, PVP_ModeButton);
+            LeaveOnly(PVP_ModeButton);
             return;
         }
         // Also switches the buttons on again, once neither lesson points at this page.
@@ -49,9 +47,7 @@ public sealed partial class NewUI_MainMenu
         if (!Fsm.Disable_GloryPWF_Tutorial)
         {
             _pointsAtGlory = true;
-            Switch(false, Modes);
-            Switch(false, Lobby);
-            Switch(true, Glory_ModeButton);
+            LeaveOnly(Glory_ModeButton);
             Fsm.Turn_On_Blinker(LessonMarks.Glory);
             menu.Teach("Tutorial_13.2");
             return;
@@ -62,7 +58,7 @@ public sealed partial class NewUI_MainMenu
         Fsm.Turn_Off_All_Tutorial();
         Fsm.DisableBlinkerTutorial(LessonMarks.UpgradesBack);
         Stored.SetInt(Play_With_Friends.Lesson, Play_With_Friends.Over);
-        Stored.SetInt(UpgradeLessonDone, 1);
+        Lessons.IsBarrelLessonDone = true;
         Main.CountTutorialStep();
         COrvikNetworkManager.instance.Alive()?.UpdateProfile();
     }
@@ -74,9 +70,7 @@ public sealed partial class NewUI_MainMenu
             case Play_With_Friends.Due:
                 Fsm.Turn_Off_All_Tutorial();
                 Fsm.TutorialObjs.ElementAtOrDefault(FriendsPicture)?.SetActive(true);
-                Switch(false, Modes);
-                Switch(true, Play_with_Friends_Button);
-                Switch(false, Lobby);
+                LeaveOnly(Play_with_Friends_Button);
                 menu.Teach("Tutorial_14.1");
                 Fsm.Turn_On_Blinker(LessonMarks.Friends);
                 break;
@@ -122,6 +116,13 @@ public sealed partial class NewUI_MainMenu
         fsm.DisableBlinkerTutorial(LessonMarks.Duel);
         fsm.Turn_Off_blinker();
         menu.tutorialBarCanvas.Object.SetActive(false);
+    }
+
+    /// <summary>Switches every button off but the one that the lesson is about.</summary>
+    private void LeaveOnly(Button button)
+    {
+        Switch(false, [.. Modes, .. Lobby]);
+        Switch(true, button);
     }
 
     /// <summary>Switches buttons on or off. Those that are off don't react, and are drawn fainter.</summary>

@@ -134,12 +134,7 @@ public sealed partial class MultiplayerScript
     private void LeaveResults()
     {
         if (Main.buyRifleTutorialOn)
-        {
-            Main.buyRifleTutorialOn = false;
-            Main.buyUpgradeTutorialOn = true;
-            Stored.SetInt("buyRifleTutorialDone", 1);
-            Stored.SetInt("buyUpgradeTutorialOn", 1);
-        }
+            Lessons.EndRifleLesson();
         if (Main.tutorialFirstPlayOnEnd)
         {
             Main.tutorialFirstPlayOnEnd = false;

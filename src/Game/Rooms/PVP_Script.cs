@@ -33,16 +33,11 @@ public sealed class PVP_Script : UIPage
     public bool isWindTutOn;
 
     private static logicScript Menu => logicScript.instance!;
-    private static StoredSettings Stored => World.Current.Settings;
 
     public void OnBattleClick()
     {
         if (Main.playerStats.totalWins > Main.winsUntilWind && Main.showWindDistancetutorial)
-        {
-            Main.showWindDistancetutorial = false;
-            Main.windDistancetutorialOn = true;
-            Stored.SetInt("windDistancetutorialOn", 1);
-        }
+            Lessons.EndWindLesson();
         if (isWindTutOn)
         {
             Menu.OnWindDistanceTut();

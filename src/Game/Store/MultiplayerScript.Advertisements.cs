@@ -8,7 +8,7 @@ public sealed partial class MultiplayerScript
     /// <summary>Decides on the way out of the results whether an advertisement follows this match. New players are spared.</summary>
     private void ADsLogic()
     {
-        if (Stored.GetInt("buyUpgradeTutorialDone") == 0)
+        if (!Lessons.IsBarrelLessonDone)
         {
             COrvikNetworkManager.instance.Alive()?.UpdateProfile();
             return;

@@ -86,7 +86,7 @@ public sealed partial class logicScript
         waitAfterbuttonClicked = true;
         if (inappCanvas == null || IsLessonOn || energyTutorialOn || showingEnergyAnimOn)
             return;
-        if (tab == Shop_Script.THERMAL && Stored.GetInt("buyUpgradeTutorialDone") == 0)
+        if (tab == Shop_Script.THERMAL && !Lessons.IsBarrelLessonDone)
             return;
 
         HideRefills();

@@ -176,14 +176,11 @@ public sealed partial class logicScript
         secondClickSound.Play();
     }
 
-    /// <summary>Starts the first fight with the new rifle. The barrel's lesson follows it.</summary>
+    /// <summary>Starts the first fight with the new rifle.</summary>
     private void StartLessonFight()
     {
         fightButtonClicked = false;
-        Main.buyRifleTutorialOn = false;
-        Main.buyUpgradeTutorialOn = true;
-        Stored.SetInt("buyRifleTutorialDone", 1);
-        Stored.SetInt("buyUpgradeTutorialOn", 1);
+        Lessons.EndRifleLesson();
         COrvikNetworkManager.instance.Alive()?.UpdateProfile();
         BotProfile.Write();
         Main.logEvent("Tutorial Fight Button");
@@ -242,7 +239,7 @@ public sealed partial class logicScript
         buyBarrelTutorialOn = buyUpgradeUpgradePageScopeBuyOn = tutorialUpgradeTimerOn = buyUpgradeTutorialBuyClicked = false;
         Main.buyUpgradeTutorialOn = false;
         Tut_onGloryModeClick = true;
-        Stored.SetInt("buyUpgradeTutorialDone", 1);
+        Lessons.IsBarrelLessonDone = true;
         // Unless the menu switches it off, the lesson on friends comes after the first Glory battle.
         Stored.SetInt(Play_With_Friends.Lesson, Play_With_Friends.Ahead);
         Main.CountTutorialStep();
