@@ -5,8 +5,11 @@ namespace Vostrel.Engine;
 /// <summary>A shape that rays hit. It follows its object, so a hitbox on a bone follows the pose.</summary>
 public abstract class Collider : Component
 {
-    /// <summary>In the object's own space.</summary>
-    private protected abstract (Vector3 Center, float Radius) BoundingSphere { get; }
+    /// <summary>The middle, in the object's own space.</summary>
+    public Vector3 Center { get; set; }
+
+    /// <summary>How far the shape goes from its middle, at most.</summary>
+    private protected abstract float Extent { get; }
 
     internal override void Joined(World world) => world.Physics.Colliders.Add(this);
 
@@ -17,14 +20,13 @@ public abstract class Collider : Component
     {
         distance = 0;
         ref readonly var matrix = ref Object.Matrix;
-        var (center, radius) = BoundingSphere;
         var stretch = MathF.Max(
             new Vector3(matrix.M11, matrix.M12, matrix.M13).LengthSquared(), MathF.Max(
             new Vector3(matrix.M21, matrix.M22, matrix.M23).LengthSquared(),
             new Vector3(matrix.M31, matrix.M32, matrix.M33).LengthSquared()));
-        var to = Vector3.Transform(center, matrix) - ray.Origin;
+        var to = Vector3.Transform(Center, matrix) - ray.Origin;
         var along = Vector3.Dot(to, ray.Direction);
-        var reach = radius * radius * stretch * 1.0001f;
+        var reach = Extent * Extent * stretch * 1.0001f;
         var beside = (to - ray.Direction * along).LengthSquared();
         if (beside > reach || along < 0 && to.LengthSquared() > reach || along > max && along - MathF.Sqrt(reach) > max)
             return false;
@@ -43,10 +45,9 @@ public abstract class Collider : Component
 /// <summary>A box along its object's axes. Rays that start inside pass through.</summary>
 public sealed class BoxCollider : Collider
 {
-    public Vector3 Center { get; set; }
     public Vector3 Size { get; set; } = Vector3.One;
 
-    private protected override (Vector3, float) BoundingSphere => (Center, Size.Length() * 0.5f);
+    private protected override float Extent => Size.Length() * 0.5f;
 
     private protected override bool CastLocal(in Ray ray, float max, out float distance)
     {
@@ -75,10 +76,9 @@ public sealed class BoxCollider : Collider
 /// <summary>A sphere. Rays that start inside pass through.</summary>
 public sealed class SphereCollider : Collider
 {
-    public Vector3 Center { get; set; }
     public float Radius { get; set; } = 0.5f;
 
-    private protected override (Vector3, float) BoundingSphere => (Center, Radius);
+    private protected override float Extent => Radius;
 
     private protected override bool CastLocal(in Ray ray, float max, out float distance) =>
         RayIntersection.HitSphere(ray, Center, Radius, max, out distance);
@@ -87,13 +87,12 @@ public sealed class SphereCollider : Collider
 /// <summary>A cylinder with round ends, for limbs. It stands upright in its object. Rays that start inside pass through.</summary>
 public sealed class CapsuleCollider : Collider
 {
-    public Vector3 Center { get; set; }
     public float Radius { get; set; } = 0.5f;
 
     /// <summary>From end to end, the round parts included.</summary>
     public float Height { get; set; } = 2;
 
-    private protected override (Vector3, float) BoundingSphere => (Center, MathF.Max(Height * 0.5f, Radius));
+    private protected override float Extent => MathF.Max(Height * 0.5f, Radius);
 
     private protected override bool CastLocal(in Ray ray, float max, out float distance) =>
         RayIntersection.HitCapsule(ray, Center, MathF.Max(Height * 0.5f - Radius, 0), Radius, max, out distance);

@@ -264,14 +264,7 @@ public class SoldierTests
     /// <summary>Whether there is a side from which a bullet meets this hitbox before any other.</summary>
     private bool CanBeHit(SceneObject area)
     {
-        var center = area.Get<Collider>() switch
-        {
-            BoxCollider box => box.Center,
-            SphereCollider sphere => sphere.Center,
-            CapsuleCollider capsule => capsule.Center,
-            _ => default,
-        };
-        var target = area.ToWorld(center);
+        var target = ScriptedPlayer.MiddleOf(area);
         for (var yaw = 0; yaw < 360; yaw += 15)
         {
             for (var pitch = -60; pitch <= 60; pitch += 15)

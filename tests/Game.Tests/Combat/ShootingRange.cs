@@ -78,13 +78,7 @@ public sealed class ShootingRange : IDisposable
     private Ray RayTo(string place)
     {
         var area = Match.soldierEnemyObj.Get<SoldierColliderObjectScript>()!.colliderObjects.Find(item => item.Name == place)!;
-        var center = area.ToWorld(area.Get<Collider>() switch
-        {
-            BoxCollider box => box.Center,
-            SphereCollider sphere => sphere.Center,
-            CapsuleCollider capsule => capsule.Center,
-            _ => default,
-        });
+        var center = ScriptedPlayer.MiddleOf(area);
         for (var pitch = -80; pitch <= 80; pitch += 20)
         {
             for (var yaw = 0; yaw < 360; yaw += 15)

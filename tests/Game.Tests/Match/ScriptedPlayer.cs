@@ -93,10 +93,5 @@ public sealed class ScriptedPlayer(World world)
         return new Vector2(MathF.Atan2(seen.X, seen.Z), MathF.Atan2(seen.Y, new Vector2(seen.X, seen.Z).Length())) * Angles.ToDegrees;
     }
 
-    internal static Vector3 MiddleOf(SceneObject area) => area.ToWorld(area.Get<Collider>() switch
-    {
-        SphereCollider sphere => sphere.Center,
-        BoxCollider box => box.Center,
-        _ => Vector3.Zero,
-    });
+    internal static Vector3 MiddleOf(SceneObject area) => area.ToWorld(area.Get<Collider>()!.Center);
 }
