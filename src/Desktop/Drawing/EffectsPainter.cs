@@ -173,8 +173,7 @@ internal sealed class EffectsPainter : IDisposable
         }
         Gl.BindTexture(TextureTarget.Texture2D, _dot);
         Mipmaps.Upload(MemoryMarshal.AsBytes(pixels.AsSpan()), DotSize, DotSize, 4);
-        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.LinearMipmapLinear);
-        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
+        SetSampling(hasMipmaps: true);
     }
 
     private readonly record struct Run(int First, int Count, Material? Material, bool Glows);

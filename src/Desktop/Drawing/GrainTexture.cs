@@ -34,8 +34,7 @@ internal sealed class GrainTexture : IDisposable
             _id = Gl.GenTexture();
             Gl.BindTexture(TextureTarget.Texture2D, _id);
             Mipmaps.Upload(_pixels.Result, Size, Size, 4);
-            Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.LinearMipmapLinear);
-            Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
+            SetSampling(hasMipmaps: true, repeats: true);
             Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureLodBias, -0.6f);
         }
         Gl.BindTexture(TextureTarget.Texture2D, _id);

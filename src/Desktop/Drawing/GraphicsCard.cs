@@ -44,6 +44,17 @@ internal static unsafe class GraphicsCard
         Gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, behind, glows ? BlendingFactor.Zero : BlendingFactor.One, behind);
     }
 
+    /// <summary>Lets the bound texture be read smoothly at any size.</summary>
+    /// <param name="repeats">It goes on beyond its edges.</param>
+    public static void SetSampling(bool hasMipmaps = false, bool repeats = false)
+    {
+        var edge = (int)(repeats ? TextureWrapMode.Repeat : TextureWrapMode.ClampToEdge);
+        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)(hasMipmaps ? TextureMinFilter.LinearMipmapLinear : TextureMinFilter.Linear));
+        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
+        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, edge);
+        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, edge);
+    }
+
     /// <summary>Fills the bound index buffer for quads: two triangles between each four vertices.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void SendQuadIndices()

@@ -67,8 +67,7 @@ internal sealed class Sky : IDisposable
         Gl.ActiveTexture(TextureUnit.Texture0 + ShaderProgram.CloudUnit);
         Gl.BindTexture(TextureTarget.Texture2D, _clouds);
         Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.R8, CloudSize, CloudSize, 0, PixelFormat.Red, PixelType.UnsignedByte, in Clouds()[0]);
-        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.Linear);
-        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
+        SetSampling(repeats: true);
         Gl.ActiveTexture(TextureUnit.Texture0);
     }
 

@@ -31,10 +31,7 @@ internal sealed class SurfaceTexture
             ReadOnlySpan<int> channels = [(int)color, (int)color, (int)color, (int)alpha];
             Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureSwizzleRgba, in channels[0]);
         }
-        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.LinearMipmapLinear);
-        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
-        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)(texture.Repeats ? TextureWrapMode.Repeat : TextureWrapMode.ClampToEdge));
-        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)(texture.Repeats ? TextureWrapMode.Repeat : TextureWrapMode.ClampToEdge));
+        SetSampling(hasMipmaps: true, texture.Repeats);
         // In software, anisotropic filtering takes seconds a frame; a sharper mipmap has to do.
         if (GraphicsCard.IsSoftware)
             Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureLodBias, -0.7f);

@@ -205,11 +205,7 @@ internal sealed unsafe class RasterCache(Fonts fonts) : IDisposable
                 TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)bitmap.Width, (uint)bitmap.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte,
                 (void*)bitmap.GetPixels());
         }
-        var smaller = isRaster ? TextureMinFilter.LinearMipmapLinear : TextureMinFilter.Linear;
-        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)smaller);
-        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
-        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
-        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
+        SetSampling(hasMipmaps: isRaster);
         var region = new Region(id, Vector2.Zero, Vector2.One, bitmap.Width, bitmap.Height) { Tiles = isRaster ? null : FindTiles(bitmap, source is Sprite { IsSmooth: true }) };
         _large[key] = new Large { Region = region, SeenAt = _frame };
         return region;
