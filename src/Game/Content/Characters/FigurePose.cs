@@ -168,6 +168,10 @@ internal static class BindPose
         return inverse;
     });
 
+    /// <summary>Where the three joints of an arm or a leg are, from its first one on.</summary>
+    public static (Vector3 First, Vector3 Middle, Vector3 Last) JointsFrom(Joint first) =>
+        (Places[(int)first].Translation, Places[(int)first + 1].Translation, Places[(int)first + 2].Translation);
+
     private static Limb Hanging(int side)
     {
         var way = ArmWay * new Vector3(side, 1, 1);

@@ -142,8 +142,8 @@ internal sealed class PersonMesh
 
     private void Leg(int side)
     {
-        var (thigh, shin, foot) = side < 0 ? (Joint.LeftUpLeg, Joint.LeftLeg, Joint.LeftFoot) : (Joint.RightUpLeg, Joint.RightLeg, Joint.RightFoot);
-        var (hip, knee, ankle) = (BindPose.Places[(int)thigh].Translation, BindPose.Places[(int)shin].Translation, BindPose.Places[(int)foot].Translation);
+        var (thigh, foot) = side < 0 ? (Joint.LeftUpLeg, Joint.LeftFoot) : (Joint.RightUpLeg, Joint.RightFoot);
+        var (hip, knee, ankle) = BindPose.JointsFrom(thigh);
         var shape = _figure.Cloth(thigh);
         shape.Color = _outfit.Trousers;
         shape.Tube(9, Vector3.UnitZ,
@@ -157,8 +157,8 @@ internal sealed class PersonMesh
 
     private void Arm(int side)
     {
-        var (upper, fore, hand) = side < 0 ? (Joint.LeftArm, Joint.LeftForeArm, Joint.LeftHand) : (Joint.RightArm, Joint.RightForeArm, Joint.RightHand);
-        var (shoulder, elbow, wrist) = (BindPose.Places[(int)upper].Translation, BindPose.Places[(int)fore].Translation, BindPose.Places[(int)hand].Translation);
+        var (upper, hand) = side < 0 ? (Joint.LeftArm, Joint.LeftHand) : (Joint.RightArm, Joint.RightHand);
+        var (shoulder, elbow, wrist) = BindPose.JointsFrom(upper);
         var way = Vector3.Normalize(elbow - shoulder);
         var shape = _figure.Cloth(upper);
         shape.Color = _outfit.Jacket;

@@ -47,11 +47,18 @@ internal sealed class Terrain
     /// <returns>Height of the drawn land, facets included.</returns>
     public float At(float x, float z) => Uncut(x, z) - (River?.Depth(x, z) ?? 0);
 
-    private float Uncut(float x, float z)
+    /// <returns>The cell of a place, and how far across the cell it is, from 0 to 1.</returns>
+    private (int Column, int Row, float U, float V) Locate(float x, float z)
     {
         var (column, row) = (Find(LinesX, x), Find(LinesZ, z));
-        var u = Math.Clamp((x - LinesX[column]) / (LinesX[column + 1] - LinesX[column]), 0, 1);
-        var v = Math.Clamp((z - LinesZ[row]) / (LinesZ[row + 1] - LinesZ[row]), 0, 1);
+        return (column, row,
+            Math.Clamp((x - LinesX[column]) / (LinesX[column + 1] - LinesX[column]), 0, 1),
+            Math.Clamp((z - LinesZ[row]) / (LinesZ[row + 1] - LinesZ[row]), 0, 1));
+    }
+
+    private float Uncut(float x, float z)
+    {
+        var (column, row, u, v) = Locate(x, z);
         var (a, b, c, d) = Corners(column, row);
         if (RunsUp(a, b, c, d))
             return u > v ? a + (b - a) * u + (c - b) * v : a + (d - a) * v + (c - d) * u;
@@ -63,9 +70,7 @@ internal sealed class Terrain
     /// <returns>The normal that the land is shaded with.</returns>
     public Vector3 Slope(float x, float z)
     {
-        var (column, row) = (Find(LinesX, x), Find(LinesZ, z));
-        var u = Math.Clamp((x - LinesX[column]) / (LinesX[column + 1] - LinesX[column]), 0, 1);
-        var v = Math.Clamp((z - LinesZ[row]) / (LinesZ[row + 1] - LinesZ[row]), 0, 1);
+        var (column, row, u, v) = Locate(x, z);
         var near = Vector3.Lerp(Normal(column, row), Normal(column + 1, row), u);
         var far = Vector3.Lerp(Normal(column, row + 1), Normal(column + 1, row + 1), u);
         return Vector3.Normalize(Vector3.Lerp(near, far, v));
