@@ -209,7 +209,7 @@ public sealed class HudTests
     [InlineData(59.99f, "00:59")]
     [InlineData(60, "01:00")]
     [InlineData(83, "01:23")]
-    [InlineData(600, "010:00")]
+    [InlineData(600, "10:00")]
     public void TheBannerTellsWhenTheKillWasUntilTheOpponentLeaves(float time, string text)
     {
         using var played = new QuietMatch();
