@@ -75,9 +75,9 @@ public sealed partial class MultiPlayerCamera
     public void SetCameraCloseAnimParameters()
     {
         cameraCloseAnim = true;
-        var last = World.Settings.GetInt(LastStyleKey);
+        var last = Stored.GetInt(LastStyleKey);
         whichBulletCamToChoose = last >= 2 ? 0 : last + 1;
-        World.Settings.SetInt(LastStyleKey, whichBulletCamToChoose);
+        Stored.SetInt(LastStyleKey, whichBulletCamToChoose);
         // Among hostages, only the view from the side finds a place from which he is seen.
         if (Main.MissionBasedGamePlay && Victim is { } victim
             && CMissionGameManager.instance.Characters.Any(person => person != victim && Vector3.Distance(person.Position, victim.Position) < 4))

@@ -192,7 +192,7 @@ public sealed class CMissionGameManager : Behaviour
         var id = mainScriptRef.CurrentMission!.MissionID;
         if (id != Main.GetMissionLevel())
             return;
-        World.Settings.SetInt("MissionLevelUnlocked", id + 1);
+        Stored.SetInt("MissionLevelUnlocked", id + 1);
         mainScriptRef.saveProfileForRestore();
     }
 

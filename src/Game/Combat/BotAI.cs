@@ -66,10 +66,10 @@ public sealed partial class BotAI : Behaviour
             return;
         }
 
-        var duelLevel = World.Settings.GetInt(LevelKey);
+        var duelLevel = Stored.GetInt(LevelKey);
         var level = BotDifficulty.After(duelLevel, ref Main.last3MatchesWinCount, ref Main.last3MatchesLoseCount);
         if (level != duelLevel)
-            World.Settings.SetInt(LevelKey, level);
+            Stored.SetInt(LevelKey, level);
         Main.currentAILevel = level;
         Arm();
         aiReloadTime += ExtraForWins() + ExtraForStance();

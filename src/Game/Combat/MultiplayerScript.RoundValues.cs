@@ -40,7 +40,7 @@ public sealed partial class MultiplayerScript
         if (wins > Main.winsUntilWind && !IsGlory)
             windOffset = RoundConditions.Wind(Main.playerStats.totalWins, World.Random);
         else if (wins >= Main.winsUntilWind)
-            World.Settings.SetInt("windDifficultyAfterTutorial", 1);
+            Stored.SetInt("windDifficultyAfterTutorial", 1);
         distanceOffset = RoundConditions.Distance(Main.currentFovSS, Main.minFovSS, Main.maxFovSS, World.Random);
         if (IsGlory)
             (windOffset, distanceOffset) = (Main.instance.gloryRules.Settings.windOffset, Main.instance.gloryRules.Settings.distanceOffset);

@@ -84,7 +84,7 @@ public sealed partial class MultiplayerScript
         switch (hitstring)
         {
             case "Pelvis":
-                World.Settings.SetInt("hitgroin", 1);
+                Stored.SetInt("hitgroin", 1);
                 thisLevelPelvisShotsCount++;
                 break;
             case "Lf_Chest":
@@ -118,7 +118,7 @@ public sealed partial class MultiplayerScript
             stats?.AddTotalKills(1);
 
         if (hitstring == "Pelvis")
-            World.Settings.SetInt("killgroin", 1);
+            Stored.SetInt("killgroin", 1);
         Report(ShotMissions.ForKill(hitstring));
         var isUnhurt = Main.playerHealth == Main.playerMaxHealth;
         Report(ShotStars.ForKill(area, onlyLimbsShot, isUnhurt));

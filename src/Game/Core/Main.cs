@@ -33,8 +33,6 @@ public sealed partial class Main : Behaviour
     /// <summary>The mode of the match that the player has minimised, for the notice in case it ends in the meantime.</summary>
     private string? _modeLeft;
 
-    private static StoredSettings Stored => World.Current.Settings;
-
     protected override void Created() => DoInit();
 
     protected override void Enabled()

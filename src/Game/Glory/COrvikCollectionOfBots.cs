@@ -71,12 +71,12 @@ public static class COrvikCollectionOfBots
         Any([.. botPlayers.Where(bot => !a_AlreadyGeneratedBotIDs.Contains(bot.botID))]);
 
     /// <summary>Remembers a bot's name, so that the next room has other names.</summary>
-    internal static void Remember(int place, string name) => World.Current.Settings.SetString(PlaceKey(place), name);
+    internal static void Remember(int place, string name) => Stored.SetString(PlaceKey(place), name);
 
     private static string NameFor(COrvikGloryModeBotPlayerInfo bot, List<COrvikGloryModePlayer> others)
     {
         var taken = others.Select(other => other.m_name)
-            .Concat(Enumerable.Range(0, RoomSetup.MaxSeats - 1).Select(place => World.Current.Settings.GetString(PlaceKey(place))))
+            .Concat(Enumerable.Range(0, RoomSetup.MaxSeats - 1).Select(place => Stored.GetString(PlaceKey(place))))
             .ToHashSet();
         return taken.Contains(bot.nickName) ? Any([.. SpareNames.Where(name => !taken.Contains(name))]) : bot.nickName;
     }

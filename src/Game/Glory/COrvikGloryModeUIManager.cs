@@ -207,7 +207,7 @@ public sealed class COrvikGloryModeUIManager : Behaviour
         if (!IsWithFriends)
         {
             GameOverMedalPoints.Value = $"+{Numbers.Grouped(gloryModeManager.PointsEarned)}";
-            World.Settings.SetInt("TotalGloryMatchPlayed", World.Settings.GetInt("TotalGloryMatchPlayed", 1) + 1);
+            Stored.SetInt("TotalGloryMatchPlayed", Stored.GetInt("TotalGloryMatchPlayed", 1) + 1);
         }
         Partial.SetActive(isPartial);
         gameOverObj.SetActive(true);

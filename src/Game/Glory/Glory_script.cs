@@ -40,9 +40,8 @@ public sealed class Glory_script : UIPage
         Main.instance.ChooseMatch(isGlory: true);
         if (!Menu.OnAfterBattleClick())
             return;
-        var stored = World.Settings;
-        if (stored.Has(Play_With_Friends.Lesson) && stored.GetInt(Play_With_Friends.Lesson) == Play_With_Friends.Ahead)
-            stored.SetInt(Play_With_Friends.Lesson, Play_With_Friends.Due);
+        if (Stored.Has(Play_With_Friends.Lesson) && Stored.GetInt(Play_With_Friends.Lesson) == Play_With_Friends.Ahead)
+            Stored.SetInt(Play_With_Friends.Lesson, Play_With_Friends.Due);
         m_UIManager!.HidePage(EUIPageId.GLORY_PAGE);
         m_UIManager.HidePage(EUIPageId.MAIN_MENU_PAGE);
         Main.logEvent("GLORY_BATTLE_CLICK", 1);

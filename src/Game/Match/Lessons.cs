@@ -27,8 +27,6 @@ internal static class Lessons
         set => Stored.SetInt("buyUpgradeTutorialDone", value ? 1 : 0);
     }
 
-    private static StoredSettings Stored => World.Current.Settings;
-
     /// <summary>Ends the lesson in which the player buys his first rifle. The barrel's lesson follows it.</summary>
     public static void EndRifleLesson()
     {

@@ -31,8 +31,6 @@ public sealed partial class MultiplayerScript : Behaviour
 
     public Text energyDecreText = null!;
 
-    private static StoredSettings Stored => World.Current.Settings;
-
     private static bool IsGlory => Main.instance.isGloryModeOn;
 
     protected override void Created()

@@ -28,7 +28,6 @@ public sealed partial class NewUI_MainMenu : Behaviour
 
     private static CGameFSM Fsm => CGameFSM.S_FSM!;
     private static UIManager Pages => Fsm.m_UIManager;
-    private static StoredSettings Stored => World.Current.Settings;
 
     private Button?[] Modes => [PVP_ModeButton, Glory_ModeButton, Play_with_Friends_Button, Campaign_ModeButton];
     private Button?[] Lobby => [Armory_Button, Upgrade_Button, Gears_Button];

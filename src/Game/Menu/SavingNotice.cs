@@ -32,7 +32,7 @@ public sealed class SavingNotice : Behaviour
 
     protected override void Frame()
     {
-        var fault = World.Settings.Fault;
+        var fault = Stored.Fault;
         if (fault != null)
             _text.Says(Term(fault));
         // While the player aims, it would cover the bar that shows where shots come from.

@@ -31,8 +31,6 @@ public sealed class Settings_Canvas : Behaviour
     /// <summary>The level last applied here.</summary>
     public int currentGFXValue;
 
-    private static StoredSettings Stored => World.Current.Settings;
-
     public void OnMusicSliderClick()
     {
         Turn(Music_Silder, SoundSwitch.Music, "MUSIC");

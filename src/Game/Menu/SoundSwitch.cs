@@ -23,8 +23,6 @@ internal sealed class SoundSwitch(string key)
 
     public bool IsTurnedOff => Stored.GetInt(key, 1) == 0;
 
-    private static StoredSettings Stored => World.Current.Settings;
-
     /// <summary>Turns on music, effects and voices at the first start.</summary>
     public static void CreateMissing()
     {

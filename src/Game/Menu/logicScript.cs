@@ -26,8 +26,6 @@ public sealed partial class logicScript : Behaviour
 
     private bool doonceloadatstart;
 
-    private static StoredSettings Stored => World.Current.Settings;
-
     /// <summary>The sound of a button, in the menu as in a match.</summary>
     public static void Click()
     {

@@ -48,8 +48,6 @@ public sealed partial class COrvikNetworkManager : Behaviour
     /// <summary>The call that failed last.</summary>
     public static NETWORK_CALLID currentCallId;
 
-    private static StoredSettings Stored => World.Current.Settings;
-
     /// <summary>The key for a value that only holds for the current server.</summary>
     internal static string OfThisServer(string name) =>
         // No colon in the address, because files are named like this as well.

@@ -26,7 +26,7 @@ public sealed class COrvikPlayerProfile : Behaviour
 
     internal void Load()
     {
-        profileInfo.CurrentPoints = World.Settings.GetInt(COrvikNetworkManager.OfThisServer("OrvikZozadiPoints"));
-        profileInfo.GloryCurrentPoints = World.Settings.GetInt(COrvikNetworkManager.OfThisServer("OrvikZozadiGloryPoints"));
+        profileInfo.CurrentPoints = Stored.GetInt(COrvikNetworkManager.OfThisServer("OrvikZozadiPoints"));
+        profileInfo.GloryCurrentPoints = Stored.GetInt(COrvikNetworkManager.OfThisServer("OrvikZozadiGloryPoints"));
     }
 }

@@ -57,7 +57,7 @@ public sealed class CRemoteConfigHelper : Behaviour
             Log.Write($"SD :: Default Value for server JSON {number} :: {version}");
             Apply(number, GameDataDocument.Shipped(number));
         }
-        else if (World.Settings.GetInt(CacheName(number)) == version
+        else if (Stored.GetInt(CacheName(number)) == version
             && SaveJsonFile.Load(CacheName(number)) is { } cached && Apply(number, cached))
         {
             Log.Write($"SD :: Same Value for server JSON {number} :: {version}");
@@ -99,7 +99,7 @@ public sealed class CRemoteConfigHelper : Behaviour
             ApplyOlder(number);
         // The version is noted last: a broken file under a good version would be read at every start.
         else if (number > 1 && SaveJsonFile.Save(CacheName(number), request.Text))
-            World.Settings.SetInt(CacheName(number), WantedVersion(number));
+            Stored.SetInt(CacheName(number), WantedVersion(number));
         GoOnAfter(number);
     }
 

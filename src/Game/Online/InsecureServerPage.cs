@@ -9,7 +9,7 @@ public sealed class InsecureServerPage : Behaviour
 
     public void OnContinueClick()
     {
-        World.Settings.SetInt(COrvikNetworkManager.OfThisServer(AcceptedKey), 1);
+        Stored.SetInt(COrvikNetworkManager.OfThisServer(AcceptedKey), 1);
         Object.SetActive(false);
         COrvikNetworkManager.instance.InitStartCalls();
     }

@@ -51,8 +51,6 @@ public sealed class PlayerStats
     public float avgWinRoundTime = FirstRoundTime;
     public float avgLoseRoundTime = FirstRoundTime;
 
-    private static StoredSettings Stored => World.Current.Settings;
-
     public void Initialize()
     {
         bestScore = Load("BestScore");

@@ -141,21 +141,21 @@ public sealed partial class Achievements
     {
     }
 
-    private void LoadStars(StoredSettings stored)
+    private void LoadStars()
     {
         Load("oneStar", TOTAL_ONE_STAR_ACHV, oneStarAchivementDone, oneStarAchivementCounters);
         Load("twoStar", TOTAL_TWO_STAR_ACHV, twoStarAchivementDone, twoStarAchivementCounters);
         Load("threeStar", TOTAL_THREE_STAR_ACHV, threeStarAchivementDone, threeStarAchivementCounters);
-        oneStarCurrentCounter = stored.GetInt("oneStarCurrentCounter");
-        twoStarCurrentCounter = stored.GetInt("twoStarCurrentCounter");
-        threeStarCurrentCounter = stored.GetInt("threeStarCurrentCounter");
+        oneStarCurrentCounter = Stored.GetInt("oneStarCurrentCounter");
+        twoStarCurrentCounter = Stored.GetInt("twoStarCurrentCounter");
+        threeStarCurrentCounter = Stored.GetInt("threeStarCurrentCounter");
 
         void Load(string track, int count, int[] done, int[] counters)
         {
             for (var id = 0; id < count; id++)
             {
-                done[id] = stored.GetInt($"{track}AchivementDone{id}");
-                counters[id] = stored.GetInt($"{track}AchivementCounters{id}");
+                done[id] = Stored.GetInt($"{track}AchivementDone{id}");
+                counters[id] = Stored.GetInt($"{track}AchivementCounters{id}");
             }
         }
     }

@@ -72,11 +72,10 @@ public sealed partial class Achievements
 
     public void LoadAchievementsData()
     {
-        var stored = World.Current.Settings;
         // Clamped, since it is the index into every table of ranks.
-        levelNumber = Math.Clamp(stored.GetInt("levelNumber"), 0, NumRanks - 1);
-        achievedStars = stored.GetInt("achievedStars");
-        LoadStars(stored);
+        levelNumber = Math.Clamp(Stored.GetInt("levelNumber"), 0, NumRanks - 1);
+        achievedStars = Stored.GetInt("achievedStars");
+        LoadStars();
         Log.Write($"levelNumber {levelNumber}");
     }
 }

@@ -42,8 +42,6 @@ public sealed partial class NewAchievements
     public int twoGoldAchievementId => _tiers[TYPE_TWO_GOLD].Id;
     public int threeGoldAchievementId => _tiers[TYPE_THREE_GOLD].Id;
 
-    private static StoredSettings Stored => World.Current.Settings;
-
     /// <summary>Writes all texts again, in the current language.</summary>
     public static void resetAchievementArray() =>
         achievementsStringSet = [.. Sets.Select(set => set.Select(mission => ScriptLocalization.Get(mission.Term, mission.Number)).ToArray())];

@@ -5,8 +5,6 @@ namespace Vostrel.Game;
 /// <summary>Replaces the platform's game services: stores which achievements are unlocked, and announces each of them once.</summary>
 public static class PlatformAchievements
 {
-    private static StoredSettings Stored => World.Current.Settings;
-
     public static bool IsUnlocked(string id) => Stored.GetInt(KeyOf(id)) == 1;
 
     /// <param name="name">What the notification says.</param>

@@ -62,8 +62,6 @@ public static partial class UpgradeTimers
         set => Stored.SetInt(RunningIdKey, value);
     }
 
-    private static StoredSettings Stored => World.Current.Settings;
-
     /// <summary>What this run of the game knows about an upgrade, besides the stored settings.</summary>
     public sealed class dataObject
     {

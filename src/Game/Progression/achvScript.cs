@@ -52,7 +52,6 @@ public sealed class achvScript
     /// <summary>The achievements that can be earned here: all but the one for connecting a social network.</summary>
     public static IEnumerable<int> Shown => Enumerable.Range(0, All.Length).Where(index => index != FriendsId);
 
-    private static StoredSettings Stored => World.Current.Settings;
     private static MultiplayerScript? Match => World.Current.FindTagged("Player")?.Get<MultiplayerScript>();
 
     /// <summary>What an achievement asks for, in the player's language.</summary>

@@ -16,8 +16,6 @@ internal static class RankReward
         set => Stored.SetInt(DueKey, value ? 1 : 0);
     }
 
-    private static StoredSettings Stored => World.Current.Settings;
-
     /// <param name="isDouble">The player rose by two ranks at once, and both are paid.</param>
     public static (int Coins, int Cash) Pay(bool isDouble = false)
     {

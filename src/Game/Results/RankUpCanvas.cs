@@ -156,7 +156,7 @@ public sealed class RankUpCanvas : Behaviour, IBackHandler
             return;
         }
         lockedText.Value = ScriptLocalization.Get("Rifle unlocked", ScriptLocalization.Get(Guns.All[gun].Term));
-        World.Settings.SetInt($"Gun{gun}UnlockShown", 1);
+        Stored.SetInt($"Gun{gun}UnlockShown", 1);
         rankUpGuns.Celebrate();
     }
 

@@ -249,7 +249,7 @@ public sealed class ResultHandlerScript : Behaviour
         ExperienceCard.SetActive(match.levelAtStart < Achievements.NumRanks - 1);
         pvpXp.Value = $"+{Numbers.Grouped(Main.xpRewardThisMatch + match.skinBonusXP)}";
         Main.EarnCoins(coins);
-        World.Settings.SetInt(MultiplayerScript.CoinsDueKey, 0);
+        Stored.SetInt(MultiplayerScript.CoinsDueKey, 0);
         main.saveProfileForRestore();
     }
 

@@ -45,7 +45,6 @@ public sealed class Play_With_Friends : UIPage
     internal static bool IsLessonDue => Stored.GetInt(Lesson) == Due;
 
     private static logicScript Menu => logicScript.instance!;
-    private static StoredSettings Stored => World.Current.Settings;
     private static PhotonNetworkManager Rooms => PhotonNetworkManager.instance!;
 
     public void Click_On_PVP() => ChooseMode(isGlory: false);

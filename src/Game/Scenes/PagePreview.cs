@@ -139,15 +139,15 @@ internal static class PagePreview
     private static void ShowFriendsLesson()
     {
         CGameFSM.S_FSM!.Disable_GloryPWF_Tutorial = false;
-        World.Current.Settings.SetInt(Play_With_Friends.Lesson, Play_With_Friends.Due);
+        Stored.SetInt(Play_With_Friends.Lesson, Play_With_Friends.Due);
         Manager.HidePage(EUIPageId.MAIN_MENU_PAGE);
         Show(EUIPageId.MAIN_MENU_PAGE);
     }
 
     private static void ShowLessonButtons()
     {
-        World.Current.Settings.SetInt("buyUpgradeTutorialDone", 0);
-        World.Current.Settings.SetInt(Play_With_Friends.Lesson, 0);
+        Stored.SetInt("buyUpgradeTutorialDone", 0);
+        Stored.SetInt(Play_With_Friends.Lesson, 0);
         Manager.HidePage(EUIPageId.MAIN_MENU_PAGE);
         Show(EUIPageId.MAIN_MENU_PAGE);
     }
@@ -196,9 +196,9 @@ internal static class PagePreview
     {
         var stats = Main.playerStats;
         (stats.totalGamesPlayed, stats.totalWins, stats.totalKills, stats.totalHeadShots, stats.fastestKillTime) = (84, 51, 137, 42, 6.42f);
-        World.Current.Settings.SetInt("CurrentLeagueScore", 640);
-        World.Current.Settings.SetInt("totalEarningsSoft", 312500);
-        World.Current.Settings.SetInt("totalEarningsPremium", 240);
+        Stored.SetInt("CurrentLeagueScore", 640);
+        Stored.SetInt("totalEarningsSoft", 312500);
+        Stored.SetInt("totalEarningsPremium", 240);
         logicScript.instance!.OnNewProfileClick();
     }
 
@@ -223,7 +223,7 @@ internal static class PagePreview
 
     private static void ShowRefusedName(string name)
     {
-        World.Current.Settings.SetString("TmpPlayerName", "Osprey42");
+        Stored.SetString("TmpPlayerName", "Osprey42");
         logicScript.instance!.OpenNameEntry();
         (logicScript.instance.nameEntryField.Value, logicScript.instance.placeholderText.Value) = ("", name);
         logicScript.instance.handleNameEntry();
@@ -232,9 +232,9 @@ internal static class PagePreview
     private static void ShowBonus(int day)
     {
         Main.bonusClaimed = 0;
-        World.Current.Settings.SetInt("DailyBonusDay", day - 1);
-        World.Current.Settings.SetString("DailyBonusDate", StoredDate.ToText(GameClock.Now.AddDays(-day)));
-        World.Current.Settings.SetString("LastBonusDate", StoredDate.ToText(GameClock.Now.AddDays(-1)));
+        Stored.SetInt("DailyBonusDay", day - 1);
+        Stored.SetString("DailyBonusDate", StoredDate.ToText(GameClock.Now.AddDays(-day)));
+        Stored.SetString("LastBonusDate", StoredDate.ToText(GameClock.Now.AddDays(-1)));
         logicScript.instance!.restoreNotAvailable();
     }
 
@@ -293,7 +293,7 @@ internal static class PagePreview
     private static void ShowAchievements()
     {
         foreach (var index in (ReadOnlySpan<int>)[0, 1, 4, 5, 6, 17])
-            World.Current.Settings.SetInt($"Unlocked {achvScript.platformIds[index]}", 1);
+            Stored.SetInt($"Unlocked {achvScript.platformIds[index]}", 1);
         Main.showGameCenterAchievements();
     }
 
@@ -301,7 +301,7 @@ internal static class PagePreview
     private static void ShowMissions()
     {
         Main.playerStats.SetTotalGamesPlayed(20);
-        World.Current.Settings.SetInt("ShowMenuAchvmnt", 1);
+        Stored.SetInt("ShowMenuAchvmnt", 1);
         var missions = Main.menuAchievements;
         missions.BeginNextSet(GameClock.Now.AddHours(-5));
         missions.SetCurrentSetId(4);
@@ -325,13 +325,13 @@ internal static class PagePreview
 
     private static void ShowLowEnergy()
     {
-        World.Current.Settings.SetInt("TotalFuel", 1);
+        Stored.SetInt("TotalFuel", 1);
         logicScript.instance!.BuyEnergyButtonv1();
     }
 
     private static void ShowCampaign()
     {
-        World.Current.Settings.SetInt("MissionLevelUnlocked", 3);
+        Stored.SetInt("MissionLevelUnlocked", 3);
         NewUI_MainMenu.instance!.CLick_CAMPAING();
     }
 
@@ -426,7 +426,7 @@ internal static class PagePreview
                 return;
             menu.loadingCanvas.Object.SetActive(false);
             // The league counts as known, so that no promotion is announced over the page.
-            World.Settings.SetString("MedalName", "Bronze 1");
+            Stored.SetString("MedalName", "Bronze 1");
             Open();
             IsEnabled = false;
         }
@@ -440,13 +440,13 @@ internal static class PagePreview
             Main.tutorialOn = Main.firstTimeForMenu = false;
             Main.DoneLoadingNotifications = true;
             Main.playerName = "Northwind";
-            World.Current.Settings.SetString("PlayerName", Main.playerName);
+            Stored.SetString("PlayerName", Main.playerName);
             // The daily bonus counts as claimed, so that it doesn't cover the page.
             Main.bonusClaimed = 2;
             Main.SetTotalCoins(48250);
             Main.SetTotalCash(120);
             Main.SetTotalPills(12);
-            World.Current.Settings.SetInt("TotalFuel", 7);
+            Stored.SetInt("TotalFuel", 7);
             OnlineObjects.BuildWithoutStart();
             Main.achievements.levelNumber = 6;
             Main.SetTotalXP(1400);

@@ -13,8 +13,6 @@ internal static class PlayMoney
 
     public static int Cents => Stored.GetInt(Purse, AtFirst);
 
-    private static StoredSettings Stored => World.Current.Settings;
-
     /// <summary>Pays for each day on which the game is played. A clock that was ahead once costs no more than one day's money.</summary>
     public static void CountDay()
     {

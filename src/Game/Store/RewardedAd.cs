@@ -29,13 +29,13 @@ internal sealed class RewardedAd(string key, Func<float> cooldown)
     /// <summary>Reads when the last one was watched.</summary>
     public void SetUpTime()
     {
-        var last = StoredDate.Parse(World.Current.Settings.GetString(key));
+        var last = StoredDate.Parse(Stored.GetString(key));
         _next = last == DateTime.MinValue ? null : last.AddSeconds(cooldown());
     }
 
     public void Take()
     {
-        World.Current.Settings.SetString(key, StoredDate.ToText(GameClock.Now));
+        Stored.SetString(key, StoredDate.ToText(GameClock.Now));
         SetUpTime();
     }
 }

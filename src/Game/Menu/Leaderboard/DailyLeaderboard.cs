@@ -74,7 +74,7 @@ internal sealed class DailyLeaderboard : Behaviour
         var own = Main.instance.GetOrvikZozadiUserID();
         var ownRow = data.Find(row => row.userID == own);
         if (ownRow != null && !IsGlory)
-            World.Settings.SetInt("CurrentLeagueScore", ownRow.playerScore);
+            Stored.SetInt("CurrentLeagueScore", ownRow.playerScore);
 
         _message.Says("Not on the board");
         var isMissed = ownRow == null && (IsGlory || Main.playerStats.totalGamesPlayed <= 1);
@@ -113,7 +113,7 @@ internal sealed class DailyLeaderboard : Behaviour
 
     private static RankingRow Row(LeaderboardEntry row, bool isPlayer)
     {
-        var name = isPlayer ? World.Current.Settings.GetString("PlayerName") : row.playerName ?? "";
+        var name = isPlayer ? Stored.GetString("PlayerName") : row.playerName ?? "";
         _ = int.TryParse(row.playergpID, NumberStyles.None, CultureInfo.InvariantCulture, out var rank);
         return new(
             row.playerRank, RankBadges.Of(isPlayer ? Main.achievements.levelNumber : rank),

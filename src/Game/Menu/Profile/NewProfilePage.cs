@@ -24,8 +24,6 @@ public sealed class NewProfilePage : UIPage
     public Text LeagueXP = null!;
     public Image LeagueSilder = null!;
 
-    private static StoredSettings Stored => World.Current.Settings;
-
     public void HideNewProfile()
     {
         m_UIManager!.HidePage(EUIPageId.ProfilePage);

@@ -94,8 +94,7 @@ public sealed class PromotionPageScript : UIPage
         menu.topBarCanvas.Object.SetActive(true);
         Sound.Stop();
         menu.handleLogicsMusic();
-        var settings = World.Settings;
-        settings.SetString("LastShowedPromotionRank", settings.GetString(COrvikNetworkManager.OfThisServer("MedalName")));
+        Stored.SetString("LastShowedPromotionRank", Stored.GetString(COrvikNetworkManager.OfThisServer("MedalName")));
         Main.instance.saveProfileForRestore();
     }
 }

@@ -46,8 +46,6 @@ public sealed partial class StartScript : Behaviour
     private bool doOnceActionOnAllTransitionOver;
     private bool doOnceOnNetworkStatus;
 
-    private static StoredSettings Stored => World.Current.Settings;
-
     /// <param name="lang">The language's id; any other number only marks the choice as made.</param>
     public void setLang(int lang)
     {

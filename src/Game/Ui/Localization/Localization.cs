@@ -31,7 +31,7 @@ public static class Localization
         set
         {
             if (IdOf(value) >= 0)
-                World.Current.Settings.SetString(LanguageKey, value);
+                Stored.SetString(LanguageKey, value);
         }
     }
 
@@ -39,7 +39,7 @@ public static class Localization
     {
         get
         {
-            var chosen = IdOf(World.Current.Settings.GetString(LanguageKey));
+            var chosen = IdOf(Stored.GetString(LanguageKey));
             return chosen >= 0 ? chosen : Math.Max(DeviceId, 0);
         }
     }
