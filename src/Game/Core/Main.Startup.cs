@@ -116,19 +116,6 @@ public sealed partial class Main
         numMatchesWindDistance = LoadOrCreate("numMatchesWindDistance");
     }
 
-    private static void StartEnergy()
-    {
-        if (!Stored.Has("TotalFuel"))
-        {
-            Stored.SetInt("TotalFuel", MAX_FUEL_COUNT);
-            StartEnergyClock();
-        }
-        _lastSavedTime = StoredDate.Parse(Stored.GetString("LastFuelTime"));
-        // Counted from an unreadable date, all energy would be back at once.
-        if (_lastSavedTime == DateTime.MinValue && Stored.GetString("LastFuelTime").Length > 1)
-            Stored.SetString("LastFuelTime", StoppedClock);
-    }
-
     /// <summary>Writes the store's price list again at each launch.</summary>
     private void WriteProductTable()
     {

@@ -35,7 +35,7 @@ public sealed partial class Main
 
         Log.Write("Fuel Reset to MAX");
         fuelCount = MAX_FUEL_COUNT;
-        Stored.SetInt("TotalFuel", fuelCount);
+        StoreEnergy();
         promotionFlag = 1;
     }
 

@@ -6,9 +6,6 @@ namespace Vostrel.Game;
 // Balance.cs overrides maxFuelCount, maxFuelCountStance, energyRefillTime, initialEnergy and energyPerMatch.
 public sealed partial class Main
 {
-    /// <summary>Stored in place of the refill clock's date while the clock is stopped.</summary>
-    private const string StoppedClock = "0";
-
     /// <summary>Energy in memory. Every frame reads it from the stored settings again, so a change has to be stored at once.</summary>
     public static int fuelCount;
 
@@ -33,23 +30,22 @@ public sealed partial class Main
     /// <summary>Launches since a unit last came back.</summary>
     public static int sessionCountAfterRefill;
 
+    private static bool IsEnergyClockOn => Stored.GetString("LastFuelTime").Length > 1;
+
     public static int GetMinimumEnergyRequired() =>
         instance.Alive() is { isGloryModeOn: true } main ? main.energyPerMatchGlory : energyPerMatch;
 
     /// <summary>Starts a stopped refill clock; a running one goes on.</summary>
     public static void StartEnergyClock()
     {
-        if (Stored.GetString("LastFuelTime").Length > 1)
-            return;
-
-        _lastSavedTime = GameClock.Now;
-        Stored.SetString("LastFuelTime", StoredDate.ToText(_lastSavedTime));
+        if (!IsEnergyClockOn)
+            CountEnergyFrom(GameClock.Now);
     }
 
     /// <summary>Stores the energy after a change, and starts a stopped refill clock.</summary>
     internal static void SaveEnergy()
     {
-        Stored.SetInt("TotalFuel", fuelCount);
+        StoreEnergy();
         StartEnergyClock();
     }
 
@@ -60,43 +56,36 @@ public sealed partial class Main
     public static void AddEnergy(int units)
     {
         fuelCount += EnergyThatFits(units);
-        Stored.SetInt("TotalFuel", fuelCount);
+        StoreEnergy();
     }
 
     /// <summary>Fills the energy up, so that its clock has nothing left to do.</summary>
     internal static void FillEnergy()
     {
         fuelCount = Math.Max(fuelCount, MAX_FUEL_COUNT);
-        Stored.SetInt("TotalFuel", fuelCount);
-        Stored.SetString("LastFuelTime", StoppedClock);
+        StoreEnergy();
+        StopEnergyClock();
     }
 
     /// <summary>One step of the refill. It adds one unit at most, so time away comes back over as many frames.</summary>
     public void checkFuelTimer()
     {
         fuelCount = Stored.GetInt("TotalFuel");
-        var clock = Stored.GetString("LastFuelTime");
-        if (clock.Length == 0)
+        if (Stored.GetString("LastFuelTime").Length == 0)
         {
             Log.Write("Fuel count reset when LastFuelTime reset to 0.");
             fuelCount = initialEnergy;
             return;
         }
 
-        if (clock.Length == 1)
-        {
-            if (fuelCount >= MAX_FUEL_COUNT)
-                return;
-            StartEnergyClock();
-        }
+        if (!IsEnergyClockOn && fuelCount >= MAX_FUEL_COUNT)
+            return;
+        StartEnergyClock();
 
         var now = GameClock.Now;
+        // With the clock set back, the next unit could be years away.
         if (_lastSavedTime > now)
-        {
-            // With the clock set back, the next unit could be years away.
-            _lastSavedTime = now;
-            Stored.SetString("LastFuelTime", StoredDate.ToText(now));
-        }
+            CountEnergyFrom(now);
         _diffTime = now - _lastSavedTime;
         if (_diffTime.TotalMinutes >= energyRefillTime)
             RefillOne();
@@ -111,20 +100,43 @@ public sealed partial class Main
         if (fuelCount < MAX_FUEL_COUNT)
         {
             fuelCount++;
-            Stored.SetInt("TotalFuel", fuelCount);
+            StoreEnergy();
             // From the old base, not from now: a part of an interval is never lost.
-            _lastSavedTime = _lastSavedTime.AddMinutes(energyRefillTime);
-            Stored.SetString("LastFuelTime", fuelCount < MAX_FUEL_COUNT ? StoredDate.ToText(_lastSavedTime) : StoppedClock);
+            CountEnergyFrom(_lastSavedTime.AddMinutes(energyRefillTime));
         }
-        else
+        if (fuelCount >= MAX_FUEL_COUNT)
         {
             // What a rented stance left above the cap stays in the stored settings until it is spent.
             fuelCount = MAX_FUEL_COUNT;
-            Stored.SetString("LastFuelTime", StoppedClock);
+            StopEnergyClock();
         }
 
         Stored.CountUp("RefilledEnergy");
         sessionCountAfterRefill = 0;
         Stored.SetInt("SessionCountAfterRefill", 0);
     }
+
+    private static void StartEnergy()
+    {
+        if (!Stored.Has("TotalFuel"))
+        {
+            fuelCount = MAX_FUEL_COUNT;
+            SaveEnergy();
+        }
+        _lastSavedTime = StoredDate.Parse(Stored.GetString("LastFuelTime"));
+        // Counted from an unreadable date, all energy would be back at once.
+        if (_lastSavedTime == DateTime.MinValue && IsEnergyClockOn)
+            StopEnergyClock();
+    }
+
+    private static void StoreEnergy() => Stored.SetInt("TotalFuel", fuelCount);
+
+    private static void CountEnergyFrom(DateTime moment)
+    {
+        _lastSavedTime = moment;
+        Stored.SetString("LastFuelTime", StoredDate.ToText(moment));
+    }
+
+    /// <summary>Stores a single character in place of the date.</summary>
+    private static void StopEnergyClock() => Stored.SetString("LastFuelTime", "0");
 }
