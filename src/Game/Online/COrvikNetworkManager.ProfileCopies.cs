@@ -127,7 +127,7 @@ public sealed partial class COrvikNetworkManager
         _rival = (profile, data);
         (profile1PlayerName, Profile1Time, profile1Rank) = (NameOr(profile.playerName), LastPlayed(data.tr), $"{profile.rank}");
         (profile2PlayerName, Profile2Time, profile2Rank) =
-            (NameOr(Stored.GetString("PlayerName")), LastPlayed(Stored.GetString("RecentTimePlayed")), $"{Main.GetLevelNumber()}");
+            (NameOr(Main.StoredName), LastPlayed(Stored.GetString("RecentTimePlayed")), $"{Main.GetLevelNumber()}");
         (Profile1Matches, Profile2Matches) = (MatchesOf(profile), MatchesOf(ReadNumbers()));
         restoreForBothProfiles = true;
 

@@ -63,7 +63,7 @@ public sealed partial class COrvikNetworkManager
         var data = PlayerDataOf("", "");
         // Without the league's points, too: each server has its own.
         data.cls = 0;
-        var text = $"{numbers} {Stored.GetString("PlayerName")} {WebRecord.ToText(data)}";
+        var text = $"{numbers} {Main.StoredName} {WebRecord.ToText(data)}";
         return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
     }
 
@@ -136,13 +136,13 @@ public sealed partial class COrvikNetworkManager
         thermal = Main.thermalInitialValue,
         rank = 1,
         profileText = GetPlayerDataToSend(),
-        playerName = Stored.GetString("PlayerName"),
+        playerName = Main.StoredName,
     };
 
     private CPlayerProfile ReadProfile()
     {
         var profile = ReadNumbers();
-        (profile.profileText, profile.playerName) = (GetPlayerDataToSend(), Stored.GetString("PlayerName"));
+        (profile.profileText, profile.playerName) = (GetPlayerDataToSend(), Main.StoredName);
         return profile;
     }
 

@@ -249,16 +249,10 @@ public sealed partial class COrvikNetworkManager
             Stored.SetInt(key, unchecked((int)number(profile)));
         Stored.SetInt("levelNumber", Math.Clamp(Main.GetLevelNumber(), 0, Achievements.NumRanks - 1));
         var name = profile.playerName == Main.NoName ? "" : profile.playerName;
-        if (name.Length == 0)
-        {
-            // The player is still to be asked, and has the platform's name meanwhile.
-            Stored.Delete("PlayerName");
-        }
-        else
-        {
-            Stored.SetString("PlayerName", name);
+        Main.StoredName = name;
+        // A player without one is still to be asked, and has the platform's name meanwhile.
+        if (name.Length > 0)
             Main.playerName = name;
-        }
         SetPlayerDataReceived(data);
         return name;
     }

@@ -151,8 +151,8 @@ public sealed partial class COrvikNetworkManager
     }
 
     private static CUserScore RecordOf(DueScore score) => new(
-        score.Session!.gameID, score.Number, !score.IsGlory && score.Number != 1 ? 1 : 0, Stored.GetString("PlayerName"),
-        score.Session.sessionID, "1", GameVersion, Stored.GetInt("levelNumber").ToString(CultureInfo.InvariantCulture), score.Id);
+        score.Session!.gameID, score.Number, !score.IsGlory && score.Number != 1 ? 1 : 0, Main.StoredName,
+        score.Session.sessionID, "1", GameVersion, Main.GetLevelNumber().ToString(CultureInfo.InvariantCulture), score.Id);
 
     /// <summary>Adds league points as the server does, until its leaderboard says otherwise.</summary>
     internal static void AddLeaguePoints(int points)

@@ -17,9 +17,15 @@ public sealed partial class Main
 
     public static int loginCount;
 
+    /// <summary>The player's name as it is stored: empty, or <see cref="NoName"/>, until there is one.</summary>
+    internal static string StoredName
+    {
+        get => Stored.GetString("PlayerName");
+        set => Stored.SetString("PlayerName", value);
+    }
+
     /// <summary>Null until the player has chosen one.</summary>
-    internal static string? ChosenName =>
-        Stored.GetString("PlayerName") is { Length: >= 2 } name && name != NoName ? name : null;
+    internal static string? ChosenName => StoredName is { Length: >= 2 } name && name != NoName ? name : null;
 
     /// <summary>The name of a player whom the platform doesn't know.</summary>
     internal static string DeviceName => Shorten($"Player_{World.Current.Device.Id[..8]}");

@@ -73,7 +73,7 @@ public sealed partial class Achievements
     public void LoadAchievementsData()
     {
         // Clamped, since it is the index into every table of ranks.
-        levelNumber = Math.Clamp(Stored.GetInt("levelNumber"), 0, NumRanks - 1);
+        levelNumber = Math.Clamp(Main.GetLevelNumber(), 0, NumRanks - 1);
         achievedStars = Stored.GetInt("achievedStars");
         LoadStars();
         Log.Write($"levelNumber {levelNumber}");

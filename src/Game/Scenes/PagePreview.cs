@@ -439,8 +439,7 @@ internal static class PagePreview
             Main.instance.StartMain();
             Main.tutorialOn = Main.firstTimeForMenu = false;
             Main.DoneLoadingNotifications = true;
-            Main.playerName = "Northwind";
-            Stored.SetString("PlayerName", Main.playerName);
+            Main.playerName = Main.StoredName = "Northwind";
             // The daily bonus counts as claimed, so that it doesn't cover the page.
             Main.bonusClaimed = 2;
             Main.SetTotalCoins(48250);

@@ -365,7 +365,7 @@ public sealed class TutorialTests : OnlineTest
         _run.Step(2);
         StartScript.instance.SkipIntro();
         Until(_run, () => logicScript.instance.Alive() != null);
-        if (_run.Settings.Has("PlayerName"))
+        if (Main.StoredName.Length > 0)
             return;
         Until(_run, () => !Menu.loadingCanvas.Object.IsActive);
         _driver.Click("OK");

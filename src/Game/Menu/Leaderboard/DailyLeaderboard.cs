@@ -113,7 +113,7 @@ internal sealed class DailyLeaderboard : Behaviour
 
     private static RankingRow Row(LeaderboardEntry row, bool isPlayer)
     {
-        var name = isPlayer ? Stored.GetString("PlayerName") : row.playerName ?? "";
+        var name = isPlayer ? Main.StoredName : row.playerName ?? "";
         _ = int.TryParse(row.playergpID, NumberStyles.None, CultureInfo.InvariantCulture, out var rank);
         return new(
             row.playerRank, RankBadges.Of(isPlayer ? Main.achievements.levelNumber : rank),

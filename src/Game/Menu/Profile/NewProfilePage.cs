@@ -37,14 +37,14 @@ public sealed class NewProfilePage : UIPage
         profilePanelTotalWinsText.Value = Numbers.Grouped(stats.totalWins);
         profilePanelTotalKillsText.Value = Numbers.Grouped(stats.totalKills + stats.GetTotalKillsinGlory());
         profilePanelTotalHeadshotsText.Value = Numbers.Grouped(stats.totalHeadShots + stats.Glory_totalHeadShots);
-        playerNameText.Value = Stored.GetString("PlayerName", "Player Name");
+        playerNameText.Value = Main.StoredName is { Length: > 0 } name ? name : "Player Name";
         if (stats.totalGamesPlayed != 0)
             profilePanelWinPercentageText.Value = Numbers.Percent(stats.totalWins * 100 / stats.totalGamesPlayed);
         profilePanelFastestKillText.Value = stats.fastestKillTime == PlayerStats.NoKillTime
             ? "-"
             : Numbers.KillTime(stats.fastestKillTime);
-        profilePanelCoinsEarnedText.Value = Numbers.Grouped(Stored.GetInt("totalEarningsSoft"));
-        profilePanelGolDEarnedText.Value = Numbers.Grouped(Stored.GetInt("totalEarningsPremium"));
+        profilePanelCoinsEarnedText.Value = Numbers.Grouped(stats.GetTotalEarningsSoft());
+        profilePanelGolDEarnedText.Value = Numbers.Grouped(stats.GetTotalEarningsPremium());
         ShowRank();
         ShowLeague(Stored.GetInt("CurrentLeagueScore"));
     }

@@ -23,7 +23,7 @@ public sealed partial class logicScript
     /// <summary>1 while the player types and the suggestion is hidden.</summary>
     private int inputState;
 
-    private static bool HasName => Stored.GetString("PlayerName", Main.NoName) is var name && name != Main.NoName && IsVisible(name);
+    private static bool HasName => Main.StoredName != Main.NoName && IsVisible(Main.StoredName);
 
     private static string SuggestedName => Stored.GetString("TmpPlayerName");
 
@@ -61,8 +61,7 @@ public sealed partial class logicScript
         }
         popupErrorForNameEntry.SetActive(false);
 
-        Main.playerName = name;
-        Stored.SetString("PlayerName", name);
+        Main.playerName = Main.StoredName = name;
         Stored.SetInt(RankNamesKey, RankNameToggle.IsOn ? 1 : 2);
         OnValueChanged(RankNameToggle.IsOn);
         COrvikNetworkManager.instance.Alive()?.UpdateProfile();

@@ -39,7 +39,7 @@ public sealed partial class StartScript
 
     public void NewProfileButtonClick()
     {
-        Stored.SetString("PlayerName", Main.NoName);
+        Main.StoredName = Main.NoName;
         COrvikNetworkManager.instance.DeleteProfile();
         restoreCanvasObj.SetActive(false);
         Main.logEvent("NEW_PROFILE_CLICK", 0);
@@ -53,7 +53,7 @@ public sealed partial class StartScript
 
     public void OnClickNewProfileDelete12()
     {
-        Stored.SetString("PlayerName", Main.NoName);
+        Main.StoredName = Main.NoName;
         var network = COrvikNetworkManager.instance;
         network.deleteProfile12 = network.deleteProfile1 = true;
         network.DeleteProfile();
