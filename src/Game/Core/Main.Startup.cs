@@ -46,8 +46,8 @@ public sealed partial class Main
         WriteProductTable();
 
         SoundSwitch.CreateMissing();
-        if (Stored.GetInt("langSelected") == 1)
-            Stored.SetInt("langSelected", 2);
+        if (Stored.GetInt(Localization.ChosenKey) == 1)
+            Stored.SetInt(Localization.ChosenKey, 2);
         LoadOpponentSettings();
         ClassifyScreen();
         LoadTutorials();

@@ -40,11 +40,10 @@ public sealed partial class logicScript
 
     public void handleCloseLanguage() => langCanvas.SetActive(false);
 
-    /// <summary>Every text in view follows at once. A number that is no language's id only marks the choice as made.</summary>
+    /// <summary>Every text in view follows at once.</summary>
     public void setLang(int lang)
     {
-        if (lang >= 0 && lang < Localization.Languages.Count)
-            Localization.CurrentLanguage = Localization.Languages[lang];
+        Localization.Choose(lang);
         Main.achievements.setUpRanNameArrays();
         NewAchievements.resetAchievementArray();
         updateMissions();
@@ -61,7 +60,6 @@ public sealed partial class logicScript
         rightPanelPurchaseText.Value = Term("BUY");
         ScheduleNotifications();
         updateFlag();
-        Stored.SetInt("langSelected", 1);
     }
 
     /// <summary>Marks the language in use.</summary>

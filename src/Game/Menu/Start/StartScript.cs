@@ -46,13 +46,10 @@ public sealed partial class StartScript : Behaviour
     private bool doOnceActionOnAllTransitionOver;
     private bool doOnceOnNetworkStatus;
 
-    /// <param name="lang">The language's id; any other number only marks the choice as made.</param>
     public void setLang(int lang)
     {
-        if (lang >= 0 && lang < Localization.Languages.Count)
-            Localization.CurrentLanguage = Localization.Languages[lang];
+        Localization.Choose(lang);
         langIsSet = true;
-        Stored.SetInt("langSelected", 1);
     }
 
     /// <summary>Goes on when the servers can be reached; the maps themselves come with the game.</summary>
@@ -99,7 +96,7 @@ public sealed partial class StartScript : Behaviour
         Log.Enabled = false;
         Stored.SetInt("ShowMenuAchvmnt", 1);
         orvikSplash.SetActive(orvikSplashOn);
-        if (Stored.GetInt("langSelected") != 0 || Localization.HasDeviceLanguage)
+        if (Stored.GetInt(Localization.ChosenKey) != 0 || Localization.HasDeviceLanguage)
             langIsSet = true;
         else
             setLang(0);

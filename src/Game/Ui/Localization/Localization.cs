@@ -6,6 +6,9 @@ namespace Vostrel.Game;
 /// <summary>The languages of the game, the one in use, and the text of every term in each of them.</summary>
 public static class Localization
 {
+    /// <summary>Stored as 0 until a language has been chosen.</summary>
+    internal const string ChosenKey = "langSelected";
+
     private const string LanguageKey = "Language";
     private const char EdgeBlank = '␣';
 
@@ -42,6 +45,14 @@ public static class Localization
             var chosen = IdOf(Stored.GetString(LanguageKey));
             return chosen >= 0 ? chosen : Math.Max(DeviceId, 0);
         }
+    }
+
+    /// <summary>Uses a language from now on. A number that is no language's id only marks the choice as made.</summary>
+    internal static void Choose(int id)
+    {
+        if (id >= 0 && id < Languages.Count)
+            CurrentLanguage = Languages[id];
+        Stored.SetInt(ChosenKey, 1);
     }
 
     /// <summary>The language in use, in two letters.</summary>
