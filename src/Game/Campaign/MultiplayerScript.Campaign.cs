@@ -22,7 +22,7 @@ public sealed partial class MultiplayerScript
         Main.achievements.levelUp = false;
         Main.SetGamePlayOn(true);
         ApplySoundSwitches();
-        Stored.SetInt("doOnceLevelSelection", 0);
+        Main.IsLevelChosen = false;
         loadLevel(manager.GetLevelEnvironmentId());
     }
 

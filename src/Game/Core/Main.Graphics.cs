@@ -22,6 +22,9 @@ public sealed partial class Main
     /// <summary>Whether the graphics level in use has post-processing. Scenes read it when they load.</summary>
     public static bool EnablePostProcessing;
 
+    /// <summary>The graphics level in use: 0 low to 3 ultra.</summary>
+    internal static int GraphicsLevel => Stored.GetInt("UserSelectedGFX");
+
     /// <returns>0 low end, 1 medium, 2 high end and above.</returns>
     public static int getDeviceSetting()
     {
@@ -75,7 +78,7 @@ public sealed partial class Main
     /// <param name="seconds">The present time for a frame. It is taken to scale with the number of pixels.</param>
     public static int LevelFor(float seconds, float wished)
     {
-        var present = Stored.GetInt("UserSelectedGFX");
+        var present = GraphicsLevel;
         var pixels = Pixels(present);
         for (var level = present; level > LOW_END; level--)
         {
@@ -97,7 +100,7 @@ public sealed partial class Main
         if (Stored.Has("UserSelectedGFX"))
         {
             var isOpen = Stored.Has(OpenLevel);
-            ChangeGFXLevel(Stored.GetInt("UserSelectedGFX"));
+            ChangeGFXLevel(GraphicsLevel);
             // The last run may have ended before the level was checked, or couldn't tell.
             if (isOpen)
                 Stored.SetInt(OpenLevel, OpenNow);

@@ -72,7 +72,7 @@ public sealed partial class Main
         VOsoundIsOn = SoundSwitch.Voices.IsOn;
         MusicsoundIsOn = SoundSwitch.Music.IsOn;
         SFXsoundIsOn = SoundSwitch.Effects.IsOn;
-        Stored.SetInt("doOnceLevelSelection", 0);
+        IsLevelChosen = false;
         Array.Clear(playerPositionsArray);
         Array.Clear(enemyPositionArray);
         LoadScopeTutorial();

@@ -13,7 +13,12 @@ public sealed partial class Main
     public const int DOWNTOWN_LEVEL = 5;
     public const int MISSION_LEVEL_1 = 6;
 
-    private const string SelectedOnce = "doOnceLevelSelection";
+    /// <summary>The player's level has been chosen, for the match that begins next.</summary>
+    internal static bool IsLevelChosen
+    {
+        get => Stored.GetInt("doOnceLevelSelection") != 0;
+        set => Stored.SetInt("doOnceLevelSelection", value ? 1 : 0);
+    }
 
     /// <summary>The duel levels in the order of their rotation, which begins with snow.</summary>
     public int[] levelIDs() => [SNOW_LEVEL, .. Levels.Duels.Select(level => level.Id).Where(id => id != SNOW_LEVEL)];
@@ -23,7 +28,7 @@ public sealed partial class Main
     /// <summary>Chooses the player's level, once for each match.</summary>
     public void LevelSelection()
     {
-        if (Stored.GetInt(SelectedOnce) != 0)
+        if (IsLevelChosen)
             return;
 
         if (isSinglePlayer)
@@ -38,7 +43,7 @@ public sealed partial class Main
             var isNew = Stored.GetInt("PlayerGamesPlayedCtr") < GamesForAllLevels();
             playerSelectedEnvironmentId = (isNew ? LadderLevel(playerStats.totalGamesPlayed) : null) ?? NextInTurn("levelSequentialId", levelIDs());
         }
-        Stored.SetInt(SelectedOnce, 1);
+        IsLevelChosen = true;
     }
 
     /// <summary>Chooses the level of a Glory room that this device opens.</summary>

@@ -92,7 +92,7 @@ public sealed partial class MultiplayerScript : Behaviour
 
         FetchLevel();
         ApplySoundSwitches();
-        Stored.SetInt("doOnceLevelSelection", 0);
+        Main.IsLevelChosen = false;
         GetSessionData();
     }
 

@@ -122,13 +122,13 @@ public sealed class Settings_Canvas : Behaviour
     protected override void Frame()
     {
         FullScreenSwitch.Value = FullScreen.IsOn ? 1 : 0;
-        if (UserGFXValue != Stored.GetInt("UserSelectedGFX"))
+        if (UserGFXValue != Main.GraphicsLevel)
             InitGFXValues();
     }
 
     private void InitGFXValues()
     {
-        UserGFXValue = Stored.GetInt("UserSelectedGFX");
+        UserGFXValue = Main.GraphicsLevel;
         GFXDecButton.SetActive(UserGFXValue != Main.LOW_END);
         GFXIncButton.SetActive(UserGFXValue != Main.ULTRA_END);
         if (UserGFXValue is >= Main.LOW_END and <= Main.ULTRA_END)

@@ -98,7 +98,7 @@ public sealed partial class COrvikNetworkManager
         _save = null;
         if (error == null)
         {
-            Stored.SetInt("FirstTimeAppOpen", 1);
+            NoteProfile();
             if (_isSaveDue)
                 return;
 

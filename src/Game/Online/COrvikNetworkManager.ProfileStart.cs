@@ -33,13 +33,18 @@ public sealed partial class COrvikNetworkManager
 
     private Action? _failedStep;
 
+    /// <summary>A profile was saved from here, or the player has chosen one that the server had.</summary>
+    internal static bool HasProfile => Stored.Has("FirstTimeAppOpen");
+
     private static bool IsSignedIn => StartScript.NETWORK_STATUS == 1;
 
     /// <summary>
     /// A profile was saved from here before. A first save that was cut short counts, too: the server may have it, though only with
     /// what everybody starts with.
     /// </summary>
-    private static bool IsKnownInstallation => Stored.Has("FirstTimeAppOpen") || Stored.GetInt(UnsavedKey) == 1;
+    private static bool IsKnownInstallation => HasProfile || Stored.GetInt(UnsavedKey) == 1;
+
+    internal static void NoteProfile() => Stored.SetInt("FirstTimeAppOpen", 1);
 
     private static string AccountId => Stored.GetString("AuthenticationId");
 

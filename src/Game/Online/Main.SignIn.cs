@@ -51,7 +51,7 @@ public sealed partial class Main
 
         Stored.SetString("AuthenticationId", player.Id);
         // A known player whose profile is still under the device's id keeps that id until the profile has moved.
-        if (!Stored.Has("FirstTimeAppOpen") || GetOrvikZozadiUserID() != GetOrvikZozadiDeviceID())
+        if (!COrvikNetworkManager.HasProfile || GetOrvikZozadiUserID() != GetOrvikZozadiDeviceID())
             SetOrvikZozadiUserID(player.Id);
         StartScript.NETWORK_STATUS = 1;
     }

@@ -16,13 +16,20 @@ internal static class RankReward
         set => Stored.SetInt(DueKey, value ? 1 : 0);
     }
 
+    /// <summary>A rank has opened a rifle that the player hasn't yet looked for in the armoury.</summary>
+    public static bool HasOpenedRifle
+    {
+        get => Stored.GetInt("GunUnlockedThisGame") == 1;
+        set => Stored.SetInt("GunUnlockedThisGame", value ? 1 : 0);
+    }
+
     /// <param name="isDouble">The player rose by two ranks at once, and both are paid.</param>
     public static (int Coins, int Cash) Pay(bool isDouble = false)
     {
         IsDue = false;
         var rank = Main.achievements.levelNumber;
         if (Array.IndexOf(Main.gunLockLevels, rank, 1) > 0)
-            Stored.SetInt("GunUnlockedThisGame", 1);
+            HasOpenedRifle = true;
 
         Main.FillEnergy();
 

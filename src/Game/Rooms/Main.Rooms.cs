@@ -58,7 +58,7 @@ public sealed partial class Main
         _rooms?.currentRoomType = room;
         _rooms?.ToDisplayGeneratedRoomID = "";
         // A map may have been chosen for an opponent who left before the match.
-        Stored.SetInt(SelectedOnce, 0);
+        IsLevelChosen = false;
     }
 
     /// <summary>The room is a private one between friends.</summary>

@@ -76,7 +76,7 @@ public sealed partial class logicScript
         Main.fromInGameToMenu = false;
         topBarCanvas.Object.SetActive(!showDailyBonus.IsActive);
         PayWhatIsDue();
-        mainPageArmoryNotification.SetActive(Stored.GetInt("GunUnlockedThisGame") == 1);
+        mainPageArmoryNotification.SetActive(RankReward.HasOpenedRifle);
         if (Main.scopeTutorialOn)
             EnterScopeLesson();
         else if (_isModePageDue && CGameFSM.S_FSM!.ONPageNo != 0)
@@ -88,7 +88,7 @@ public sealed partial class logicScript
             ReturnToMainPage();
         else if (Main.hasLostFriend)
             ReturnToFriends();
-        else if (isBack && Stored.GetInt("GunUnlockedThisGame") == 1)
+        else if (isBack && RankReward.HasOpenedRifle)
         {
             armoryPageOn = true;
             handleMainArmoryButton();

@@ -194,8 +194,8 @@ public sealed partial class logicScript
 
     private void ShowUnlockedGuns()
     {
-        var isUnlocked = Stored.GetInt("GunUnlockedThisGame") == 1;
-        Stored.SetInt("GunUnlockedThisGame", 0);
+        var isUnlocked = RankReward.HasOpenedRifle;
+        RankReward.HasOpenedRifle = false;
         mainPageArmoryNotification.SetActive(false);
         for (var gun = 1; gun < Main.NumGuns; gun++)
         {

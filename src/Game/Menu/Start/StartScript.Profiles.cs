@@ -31,7 +31,7 @@ public sealed partial class StartScript
     /// <summary>The profile that was found is already applied.</summary>
     public void RestoreButtonClick()
     {
-        Stored.SetInt("FirstTimeAppOpen", 1);
+        COrvikNetworkManager.NoteProfile();
         Main.instance.startLoadingMainSceneFromStartScene = true;
         restoreCanvasObj.SetActive(false);
         Main.logEvent("RESTORE_PROFILE", 0);
@@ -64,7 +64,7 @@ public sealed partial class StartScript
     {
         COrvikNetworkManager.instance.KeepProfile(isAccounts);
         restoreCanvasBothObj.SetActive(false);
-        Stored.SetInt("FirstTimeAppOpen", 1);
+        COrvikNetworkManager.NoteProfile();
         Main.logEvent(analyticsEvent, 0);
     }
 
