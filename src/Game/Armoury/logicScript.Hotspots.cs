@@ -32,8 +32,6 @@ public sealed partial class logicScript
     /// <summary>The upgrade lesson is at the barrel: the player buys it and waits until it is ready.</summary>
     public bool buyUpgradeUpgradePageScopeBuyOn;
 
-    private static bool IsUpgradeLessonOpen => Stored.GetInt("buyUpgradeTutorialDone", 1) == 0;
-
     private SceneObject[] PartMarks => field ??=
     [
         newUpgradeBarrelHighlightImage, newUpgradeScopeHighlightImage, newUpgradeClipHighlightImage,
@@ -64,7 +62,7 @@ public sealed partial class logicScript
 
     public void handleUpgradeOnSoldierScope()
     {
-        if (IsUpgradeLessonOpen || backButtonClicked || buyBarrelTutorialOn)
+        if (Lessons.IsBarrelLessonAhead || backButtonClicked || buyBarrelTutorialOn)
             return;
         doOnceStoreScopeVal = true;
         LookAtPart("Scope", newUpgradeScopeHighlightImage);
@@ -74,7 +72,7 @@ public sealed partial class logicScript
 
     public void handleUpgradeOnSoldierClip()
     {
-        if (IsUpgradeLessonOpen || backButtonClicked || buyBarrelTutorialOn || buyScopeTutorialOn)
+        if (Lessons.IsBarrelLessonAhead || backButtonClicked || buyBarrelTutorialOn || buyScopeTutorialOn)
             return;
         doOnceStoreClipVal = true;
         LookAtPart("Magazine", newUpgradeClipHighlightImage);
@@ -85,7 +83,7 @@ public sealed partial class logicScript
 
     public void handleUpgradeOnSoldierBullet()
     {
-        if (IsUpgradeLessonOpen || backButtonClicked || showingEnergyAnimOn || buyBarrelTutorialOn || buyScopeTutorialOn)
+        if (Lessons.IsBarrelLessonAhead || backButtonClicked || showingEnergyAnimOn || buyBarrelTutorialOn || buyScopeTutorialOn)
             return;
         doOnceStoreBulletVal = true;
         LookAtPart("Bullet", newUpgradeBulletHighlightImage);

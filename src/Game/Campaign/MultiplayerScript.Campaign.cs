@@ -91,10 +91,7 @@ public sealed partial class MultiplayerScript
     private void LeaveMission()
     {
         CMissionGameManager.instance.KeepWin();
-        var wins = Main.playerStats.totalWins;
-        if (wins >= Main.winsUntilScopeTutorial && wins < Main.winsUntilScopeTutorial + 2 && !Main.scopeTutorialIsActivated
-            && logicScript.IsFirstScopeForSale)
-            Main.scopeTutorialOn = true;
+        Main.scopeTutorialOn |= Main.playerStats.totalWins < Main.winsUntilScopeTutorial + 2 && Lessons.IsScopeDue;
         destroyAssets();
         GoToMenu();
         // The player goes back to the campaign, not to the upgrades.

@@ -161,9 +161,7 @@ public sealed partial class MultiplayerScript
             return false;
 
         Main.logEvent("WIND_DISTANCE_TUTORIAL_DONE");
-        Main.showWindDistancetutorial = false;
-        Main.windDistancetutorialOn = true;
-        World.Settings.SetInt("windDistancetutorialOn", 1);
+        Lessons.EndWindLesson();
         return true;
     }
 

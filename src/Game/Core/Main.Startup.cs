@@ -50,7 +50,7 @@ public sealed partial class Main
             Stored.SetInt(Localization.ChosenKey, 2);
         LoadOpponentSettings();
         ClassifyScreen();
-        LoadTutorials();
+        Lessons.Load();
         LoadOwnedItems();
 
         opponent_profile_pic = fbempty;
@@ -163,25 +163,6 @@ public sealed partial class Main
             Stored.SetInt(key, 1);
     }
 
-    private static void LoadTutorials()
-    {
-        // The first match counts as played from its result page on, but its lesson is only over when the player leaves that page.
-        if (Stored.GetInt("tutorialOn") == 0 && Stored.GetInt("PlayerGamesPlayedCtr") > 1)
-            SkipLessons();
-        CreateMissing("tutorialOn", 0,
-            "buyUpgradeTutorialDone", "buyUpgradeTutorialOn", "buyRifleTutorialDone", "buyRifleTutorialOn");
-        // A saved game that is past the upgrade's lesson is not led back to the rifle's.
-        if (Lessons.IsBarrelLessonDone)
-            Stored.SetInt("buyRifleTutorialDone", 1);
-        tutorialOn = tutorialFirstPlayOn = Stored.GetInt("tutorialOn") == 0;
-        buyUpgradeTutorialOn |= IsUnfinished("buyUpgradeTutorial");
-        buyRifleTutorialOn |= IsUnfinished("buyRifleTutorial");
-        windDistancetutorialOn = LoadOrCreate("windDistancetutorialOn") == 1;
-
-        static bool IsUnfinished(string tutorial) =>
-            Stored.GetInt($"{tutorial}Done") == 0 && Stored.GetInt($"{tutorial}On") == 1;
-    }
-
     private void LoadOwnedItems()
     {
         if (!Stored.Has("Gun0BarrelUpgrade0"))
@@ -210,7 +191,7 @@ public sealed partial class Main
     }
 
     /// <summary>Writes a group's default values when its first key is absent, and leaves it alone otherwise.</summary>
-    private static void CreateMissing(string marker, int value, params ReadOnlySpan<string> others)
+    internal static void CreateMissing(string marker, int value, params ReadOnlySpan<string> others)
     {
         if (Stored.Has(marker))
             return;
@@ -220,7 +201,7 @@ public sealed partial class Main
             Stored.SetInt(key, value);
     }
 
-    private static int LoadOrCreate(string key)
+    internal static int LoadOrCreate(string key)
     {
         CreateMissing(key, 0);
         return Stored.GetInt(key);

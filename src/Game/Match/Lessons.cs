@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>What the lessons change about a match, and how they end. Each lesson has a flag of its own, and several can be set at once.</summary>
+/// <summary>Which lessons are due, what they change about a match, and how they end. Each has a flag of its own, and several can be set at once.</summary>
 internal static class Lessons
 {
     /// <summary>The HUD teaches looking, aiming and firing, in the very first match.</summary>
@@ -20,11 +20,57 @@ internal static class Lessons
     /// <summary>The scope's zoom and sway are fixed, whatever the rifle and its wear.</summary>
     public static bool SteadyRifle => Main.tutorialOn || Main.showWindDistancetutorial;
 
+    /// <summary>The lobby teaches how to buy a rifle, and then a barrel.</summary>
+    public static bool IsBuyingDue => Main.buyRifleTutorialOn || Main.buyUpgradeTutorialOn;
+
+    /// <summary>The lobby teaches how to buy a scope, once a duel or a mission is over.</summary>
+    public static bool IsScopeDue =>
+        Main.playerStats.totalWins >= Main.winsUntilScopeTutorial && !Main.scopeTutorialIsActivated && logicScript.IsFirstScopeForSale;
+
+    /// <summary>The next duel explains wind and distance. In a profile from another device, the lesson may already be done.</summary>
+    public static bool IsWindDue =>
+        Main.playerStats.totalWins >= Main.winsUntilWind && Stored.GetInt(logicScript.WindLesson) != 1 && Stored.GetInt("windDistancetutorialOn") != 1;
+
+    /// <summary>The player has left the result page of his first match, which ends its lesson.</summary>
+    public static bool IsFirstMatchDone => Stored.GetInt("tutorialOn") != 0;
+
     /// <summary>The player has upgraded his first barrel, which ends the lessons on buying.</summary>
     public static bool IsBarrelLessonDone
     {
         get => Stored.GetInt("buyUpgradeTutorialDone") != 0;
         set => Stored.SetInt("buyUpgradeTutorialDone", value ? 1 : 0);
+    }
+
+    /// <summary>Until it is first stored, the barrel's lesson is neither done nor ahead.</summary>
+    public static bool IsBarrelLessonAhead => Stored.GetInt("buyUpgradeTutorialDone", 1) == 0;
+
+    /// <summary>Reads at the start which lessons are due.</summary>
+    public static void Load()
+    {
+        // The first match counts as played from its result page on, but its lesson is only over when the player leaves that page.
+        if (!IsFirstMatchDone && Stored.GetInt("PlayerGamesPlayedCtr") > 1)
+            Main.SkipLessons();
+        Main.CreateMissing("tutorialOn", 0,
+            "buyUpgradeTutorialDone", "buyUpgradeTutorialOn", "buyRifleTutorialDone", "buyRifleTutorialOn");
+        // A saved game that is past the upgrade's lesson is not led back to the rifle's.
+        if (IsBarrelLessonDone)
+            Stored.SetInt("buyRifleTutorialDone", 1);
+        Main.tutorialOn = Main.tutorialFirstPlayOn = !IsFirstMatchDone;
+        Main.buyUpgradeTutorialOn |= IsUnfinished("buyUpgradeTutorial");
+        Main.buyRifleTutorialOn |= IsUnfinished("buyRifleTutorial");
+        Main.windDistancetutorialOn = Main.LoadOrCreate("windDistancetutorialOn") == 1;
+
+        static bool IsUnfinished(string tutorial) =>
+            Stored.GetInt($"{tutorial}Done") == 0 && Stored.GetInt($"{tutorial}On") == 1;
+    }
+
+    /// <summary>Ends the lesson of the first match. The one in which the player buys his first rifle follows it.</summary>
+    public static void EndFirstMatch()
+    {
+        (Main.tutorialFirstPlayOnEnd, Main.buyRifleTutorialOn) = (false, true);
+        Stored.SetInt("tutorialOn", 1);
+        Stored.SetInt("buyRifleTutorialOn", 1);
+        Stored.SetInt(logicScript.FirstRifleKey, 0);
     }
 
     /// <summary>Ends the lesson in which the player buys his first rifle. The barrel's lesson follows it.</summary>

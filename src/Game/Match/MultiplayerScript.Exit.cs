@@ -7,9 +7,7 @@ public sealed partial class MultiplayerScript
     private void ExitMatch()
     {
         // No lesson after a friend was lost: it would be in the way when the two meet again.
-        if (!Main.hasLostFriend && Main.playerStats.totalWins >= Main.winsUntilScopeTutorial && !Main.scopeTutorialIsActivated
-            && logicScript.IsFirstScopeForSale)
-            Main.scopeTutorialOn = true;
+        Main.scopeTutorialOn |= !Main.hasLostFriend && Lessons.IsScopeDue;
         if (!Main.isSinglePlayer)
             mainScriptRef.leaveRoom(Main.LEAVEROOM_FROM_GP_EXIT_MENU);
         destroyAssets();

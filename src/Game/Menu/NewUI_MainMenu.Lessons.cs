@@ -24,7 +24,7 @@ public sealed partial class NewUI_MainMenu
             StepGloryLesson(menu);
         if (!menu.Tut_onGloryModeClick)
             StepFriendsLesson(menu);
-        if (logicScript.IsWindLessonDue)
+        if (Lessons.IsWindDue)
             BeginWindLesson(menu);
     }
 

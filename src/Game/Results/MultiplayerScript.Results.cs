@@ -136,13 +136,7 @@ public sealed partial class MultiplayerScript
         if (Main.buyRifleTutorialOn)
             Lessons.EndRifleLesson();
         if (Main.tutorialFirstPlayOnEnd)
-        {
-            Main.tutorialFirstPlayOnEnd = false;
-            Main.buyRifleTutorialOn = true;
-            Stored.SetInt("tutorialOn", 1);
-            Stored.SetInt("buyRifleTutorialOn", 1);
-            Stored.SetInt(logicScript.FirstRifleKey, 0);
-        }
+            Lessons.EndFirstMatch();
         else
             Main.tutorialContinue = false;
 

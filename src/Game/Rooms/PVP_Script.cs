@@ -98,7 +98,7 @@ public sealed class PVP_Script : UIPage
         BackButton.SetActive(!Menu.TUT_inide_PVP);
         // In a lesson without a back button, Battle is the only way on, so it doesn't wait for the leaderboard.
         battleBtn.IsInteractable = !BackButton.IsActiveSelf;
-        isWindTutOn = logicScript.IsWindLessonDue;
+        isWindTutOn = Lessons.IsWindDue;
         if (!isWindTutOn)
             return;
         CGameFSM.S_FSM!.DisableBlinkerTutorial(LessonMarks.Duel);

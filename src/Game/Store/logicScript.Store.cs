@@ -81,7 +81,7 @@ public sealed partial class logicScript
 
     private void OpenStore(int tab)
     {
-        if (Stored.GetInt("tutorialOn") == 0 || Play_With_Friends.IsLessonDue || IsPageMoving)
+        if (!Lessons.IsFirstMatchDone || Play_With_Friends.IsLessonDue || IsPageMoving)
             return;
         waitAfterbuttonClicked = true;
         if (inappCanvas == null || IsLessonOn || energyTutorialOn || showingEnergyAnimOn)

@@ -101,7 +101,7 @@ public sealed class MainMenuTests : IDisposable
         menu.FightFromPage();
 
         Assert.Equal((true, 1), (Main.showWindDistancetutorial, _run.Settings.GetInt("WindTutorial")));
-        Assert.False(logicScript.IsWindLessonDue);
+        Assert.False(Lessons.IsWindDue);
     }
 
     [Fact]

@@ -5,8 +5,6 @@ namespace Vostrel.Game;
 // The way back: from the lobby's pages to its main page, and from the versus screen to the lobby.
 public sealed partial class logicScript
 {
-    private static bool IsBuyingLessonDue => Main.buyRifleTutorialOn || Main.buyUpgradeTutorialOn;
-
     /// <summary>A lesson leads through the lobby right now.</summary>
     private bool IsLessonOn => Main.tutorialOn || Main.scopeTutorialOn || buySVDTutorialOn || buyBarrelTutorialOn;
 
@@ -18,7 +16,7 @@ public sealed partial class logicScript
 
         backButtonClicked = true;
         gunLockCanvas.disable();
-        if (IsBuyingLessonDue && buySVDTutorialOn && buyRifleArmoryPageBackButtonOn)
+        if (Lessons.IsBuyingDue && buySVDTutorialOn && buyRifleArmoryPageBackButtonOn)
             LeaveArmouryInLesson();
         if (IsLessonOn)
             return;

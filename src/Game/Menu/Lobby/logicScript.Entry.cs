@@ -84,7 +84,7 @@ public sealed partial class logicScript
             // The main page would only flash up before the mode's page.
             newCamPos = LobbyViews.Mode;
         }
-        else if (IsBuyingLessonDue || Play_With_Friends.IsLessonDue)
+        else if (Lessons.IsBuyingDue || Play_With_Friends.IsLessonDue)
             ReturnToMainPage();
         else if (Main.hasLostFriend)
             ReturnToFriends();

@@ -28,17 +28,13 @@ public sealed partial class logicScript
     /// <summary>The step whose text is on the screen.</summary>
     private string _stepTold = "";
 
-    /// <summary>The next duel explains wind and distance. In a profile from another device, the lesson may already be done.</summary>
-    internal static bool IsWindLessonDue =>
-        Main.playerStats.totalWins >= Main.winsUntilWind && Stored.GetInt(WindLesson) != 1 && Stored.GetInt("windDistancetutorialOn") != 1;
-
     /// <summary>The equipped gun has no scope upgrade yet, and none is being made or waits to be taken.</summary>
     internal static bool IsFirstScopeForSale =>
         Main.GunsOwnedData[Main.currentEquippedGunId, Main.SCOPE, 0] == 0
         && LobbyItem.At(MENU_SCOPE)!.Timer(Main.currentEquippedGunId, 0) is var timer
         && !UpgradeTimers.IsRunning(timer) && !UpgradeTimers.IsReady(timer);
 
-    private bool IsLessonDue => IsBuyingLessonDue || Main.scopeTutorialOn;
+    private bool IsLessonDue => Lessons.IsBuyingDue || Main.scopeTutorialOn;
 
     /// <summary>Enters the first step of the lesson that is due, and tops up the player's coins if there are too few for it.</summary>
     private void PrepareLessons()
@@ -46,7 +42,7 @@ public sealed partial class logicScript
         buySVDTutorialOn = buyRifleMainPageOn = Main.buyRifleTutorialOn;
         buyBarrelTutorialOn = buyUpgradeMainPageOn = Main.buyUpgradeTutorialOn && !Main.buyRifleTutorialOn;
         // The scope lesson's page has no way back, so while another lesson is due it waits for the next duel's end.
-        Main.scopeTutorialOn &= !IsBuyingLessonDue;
+        Main.scopeTutorialOn &= !Lessons.IsBuyingDue;
         buyScopeTutorialOn = scopeTutorialBuyStateOn = Main.scopeTutorialOn;
         if (buySVDTutorialOn && Stored.GetInt(FirstRifleKey) == 0)
             TopUp(LessonCoinsForRifle, below: 5000);
@@ -190,7 +186,7 @@ public sealed partial class logicScript
     /// <summary>The upgrades page usually opens after a duel and can start the next one, so the wind lesson is announced there too.</summary>
     private void AnnounceWindLesson()
     {
-        if (upgradesPageOn && !energyTutorialOn && _stepTold.Length == 0 && IsWindLessonDue)
+        if (upgradesPageOn && !energyTutorialOn && _stepTold.Length == 0 && Lessons.IsWindDue)
             Tell("Tutorial_16", LessonMarks.UpgradesDuel);
     }
 

@@ -6,7 +6,7 @@ public sealed partial class logicScript
     private void updateMenuState_Upgrade()
     {
         StepTips();
-        if (!IsBuyingLessonDue)
+        if (!Lessons.IsBuyingDue)
             spawnAnimationDone = false;
         MoveFog();
         if (buyItemButtonClicked)

@@ -130,7 +130,7 @@ public sealed partial class logicScript
 
     private void ShowMissions(bool isMainPage)
     {
-        var isShown = isMainPage && NewAchievements.AreOpen && !IsLessonDue && !IsWindLessonDue && !Main.showWindDistancetutorial
+        var isShown = isMainPage && NewAchievements.AreOpen && !IsLessonDue && !Lessons.IsWindDue && !Main.showWindDistancetutorial
             && !Play_With_Friends.IsLessonDue && !Tut_onGloryModeClick && !energyTutorialOn;
         menuAchievementObj.Parent!.SetActive(isShown);
         if (!isShown)

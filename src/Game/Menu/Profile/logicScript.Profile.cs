@@ -6,7 +6,7 @@ public sealed partial class logicScript
     public bool ShowingNewProfile;
 
     /// <summary>While a lesson leads the player through the menu, its other pages stay closed.</summary>
-    internal bool IsLedByLesson => Stored.GetInt("tutorialOn") == 0 || Play_With_Friends.IsLessonDue || IsLessonOn;
+    internal bool IsLedByLesson => !Lessons.IsFirstMatchDone || Play_With_Friends.IsLessonDue || IsLessonOn;
 
     public void OnNewProfileClick()
     {

@@ -41,7 +41,7 @@ public sealed partial class logicScript
     {
         Main.instance.ChooseMatch();
         CGameFSM.S_FSM!.ONPageNo = 0;
-        if (!IsWindLessonDue)
+        if (!Lessons.IsWindDue)
             OnAfterBattleClick();
         else if (MayFight())
             OnWindDistanceTut();
