@@ -51,6 +51,9 @@ public sealed class StoredSettings : IDisposable
     public int GetInt(string key, int fallback = 0) =>
         _values.TryGetValue(key, out var value) && value is int number ? number : fallback;
 
+    /// <summary>Yes is stored as the number 1.</summary>
+    public bool GetBool(string key) => GetInt(key) == 1;
+
     /// <summary>Reads ints as well: on its way through a profile, 3.0 becomes 3.</summary>
     public float GetFloat(string key, float fallback = 0) =>
         !_values.TryGetValue(key, out var value) ? fallback : value is float number ? number : value is int whole ? whole : fallback;
@@ -59,6 +62,8 @@ public sealed class StoredSettings : IDisposable
         _values.TryGetValue(key, out var value) && value is string text ? text : fallback;
 
     public void SetInt(string key, int value) => Set(key, value);
+
+    public void SetBool(string key, bool value) => SetInt(key, value ? 1 : 0);
 
     /// <summary>Adds 1 to a number.</summary>
     /// <returns>The new number.</returns>

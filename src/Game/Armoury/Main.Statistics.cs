@@ -49,7 +49,7 @@ public sealed partial class Main
 
     /// <summary>Rounds in the magazine. A new clip counts from the moment it is stored.</summary>
     public float GetCapacity(int gun) =>
-        SumRounds(gun, static (gun, part, level) => Stored.GetInt(GunLevelKeys[gun, part, level]) == 1);
+        SumRounds(gun, static (gun, part, level) => Stored.GetBool(GunLevelKeys[gun, part, level]));
 
     public int GetOpponentPower() =>
         SumWhole(opponentSelectedGunId, POWER, BARREL, BULLET, static (_, part, level) => OpponentGunsOwnedData[part, level] == 1);

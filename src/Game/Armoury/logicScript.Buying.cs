@@ -110,7 +110,7 @@ public sealed partial class logicScript
                 ["TotalGames"] = Plain(Main.playerStats.totalGamesPlayed),
             });
             Main.GunsOwned[gun] = 1;
-            Stored.SetInt($"GunsOwned{gun}", 1);
+            Stored.SetBool($"GunsOwned{gun}", true);
             PayForGun(price, isCash);
             RenewScope(gun);
             RenewBarrel(gun);
@@ -288,7 +288,7 @@ public sealed partial class logicScript
         {
             scopeTutorialUpgradeTimerStateOn = true;
             // A player who closes the game during the wait must not meet the lesson again with the next rifle.
-            Stored.SetInt("scopeTutorialIsActivated", 1);
+            Stored.SetBool("scopeTutorialIsActivated", true);
             return;
         }
         tutorialUpgradeTimerOn = true;

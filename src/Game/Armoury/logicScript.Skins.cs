@@ -152,7 +152,7 @@ public sealed partial class logicScript
         PayCash(price, SkinRows[skin - 1].Cost.Object.Position);
         Main.playerStats.SetTotalExpenditureCoinBoosters(Main.playerStats.GetTotalExpenditureCoinBoosters() + price);
         Main.instance.SaveGunsOwnedData();
-        Stored.SetInt($"skin{skin}BonusOn{gun}", 1);
+        Stored.SetBool($"skin{skin}BonusOn{gun}", true);
         Stored.SetString(SkinDateKey(gun, skin), StoredDate.ToText(GameClock.Now));
         TakeSkinsOfEquippedGun();
 

@@ -140,8 +140,8 @@ public sealed partial class logicScript
     public void CheckIfUpgradeIsOn()
     {
         Array.Clear(_isUnderWay);
-        var isOn = Stored.GetInt(UpgradeTimers.GunRunsKeys[Main.currentEquippedGunId]) == 1;
-        Stored.SetInt(UpgradeTimers.AnyRunsKey, isOn ? 1 : 0);
+        var isOn = Stored.GetBool(UpgradeTimers.GunRunsKeys[Main.currentEquippedGunId]);
+        Stored.SetBool(UpgradeTimers.AnyRunsKey, isOn);
         if (!isOn)
             return;
 

@@ -146,7 +146,7 @@ public sealed partial class logicScript
         Main.noOfUpgrades = Stored.CountUp("UpgradesNos");
         var (_, flag, date) = Array.Find(RentedStances, rental => rental.Stance == stance);
         Stored.SetString(date, StoredDate.ToText(GameClock.Now));
-        Stored.SetInt(flag, 1);
+        Stored.SetBool(flag, true);
         SetStanceOn(stance, true);
         RaiseEnergy();
 

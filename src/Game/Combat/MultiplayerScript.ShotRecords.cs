@@ -84,7 +84,7 @@ public sealed partial class MultiplayerScript
         switch (hitstring)
         {
             case "Pelvis":
-                Stored.SetInt("hitgroin", 1);
+                Stored.SetBool("hitgroin", true);
                 thisLevelPelvisShotsCount++;
                 break;
             case "Lf_Chest":
@@ -118,7 +118,7 @@ public sealed partial class MultiplayerScript
             stats?.AddTotalKills(1);
 
         if (hitstring == "Pelvis")
-            Stored.SetInt("killgroin", 1);
+            Stored.SetBool("killgroin", true);
         Report(ShotMissions.ForKill(hitstring));
         var isUnhurt = Main.playerHealth == Main.playerMaxHealth;
         Report(ShotStars.ForKill(area, onlyLimbsShot, isUnhurt));

@@ -63,7 +63,7 @@ public sealed partial class Main
         EnablePostProcessing = level?.EnablePostProcessing ?? false;
 
         for (var i = LOW_END; i <= ULTRA_END; i++)
-            Stored.SetInt(LevelFlags[i], i == a_QualityLevel ? 1 : 0);
+            Stored.SetBool(LevelFlags[i], i == a_QualityLevel);
         Stored.SetInt("UserSelectedGFX", a_QualityLevel);
         Stored.Delete(OpenLevel);
     }

@@ -89,7 +89,7 @@ public sealed partial class Main
         playerStats.SetTotalSessions(playerStats.GetTotalSessions() + 1);
         if (!Stored.Has("gotAchvInMenu"))
         {
-            Stored.SetInt("gotAchvInMenu", 0);
+            Stored.SetBool("gotAchvInMenu", false);
             Stored.SetInt("menuAchvMajorId", -1);
             Stored.SetInt("menuAchvMinorId", -1);
         }

@@ -29,16 +29,16 @@ internal static class Lessons
 
     /// <summary>The next duel explains wind and distance. In a profile from another device, the lesson may already be done.</summary>
     public static bool IsWindDue =>
-        Main.playerStats.totalWins >= Main.winsUntilWind && Stored.GetInt(logicScript.WindLesson) != 1 && Stored.GetInt("windDistancetutorialOn") != 1;
+        Main.playerStats.totalWins >= Main.winsUntilWind && !Stored.GetBool(logicScript.WindLesson) && !Stored.GetBool("windDistancetutorialOn");
 
     /// <summary>The player has left the result page of his first match, which ends its lesson.</summary>
-    public static bool IsFirstMatchDone => Stored.GetInt("tutorialOn") != 0;
+    public static bool IsFirstMatchDone => Stored.GetBool("tutorialOn");
 
     /// <summary>The player has upgraded his first barrel, which ends the lessons on buying.</summary>
     public static bool IsBarrelLessonDone
     {
-        get => Stored.GetInt("buyUpgradeTutorialDone") != 0;
-        set => Stored.SetInt("buyUpgradeTutorialDone", value ? 1 : 0);
+        get => Stored.GetBool("buyUpgradeTutorialDone");
+        set => Stored.SetBool("buyUpgradeTutorialDone", value);
     }
 
     /// <summary>Until it is first stored, the barrel's lesson is neither done nor ahead.</summary>
@@ -54,37 +54,37 @@ internal static class Lessons
             "buyUpgradeTutorialDone", "buyUpgradeTutorialOn", "buyRifleTutorialDone", "buyRifleTutorialOn");
         // A saved game that is past the upgrade's lesson is not led back to the rifle's.
         if (IsBarrelLessonDone)
-            Stored.SetInt("buyRifleTutorialDone", 1);
+            Stored.SetBool("buyRifleTutorialDone", true);
         Main.tutorialOn = Main.tutorialFirstPlayOn = !IsFirstMatchDone;
         Main.buyUpgradeTutorialOn |= IsUnfinished("buyUpgradeTutorial");
         Main.buyRifleTutorialOn |= IsUnfinished("buyRifleTutorial");
         Main.windDistancetutorialOn = Main.LoadOrCreate("windDistancetutorialOn") == 1;
 
         static bool IsUnfinished(string tutorial) =>
-            Stored.GetInt($"{tutorial}Done") == 0 && Stored.GetInt($"{tutorial}On") == 1;
+            !Stored.GetBool($"{tutorial}Done") && Stored.GetBool($"{tutorial}On");
     }
 
     /// <summary>Ends the lesson of the first match. The one in which the player buys his first rifle follows it.</summary>
     public static void EndFirstMatch()
     {
         (Main.tutorialFirstPlayOnEnd, Main.buyRifleTutorialOn) = (false, true);
-        Stored.SetInt("tutorialOn", 1);
-        Stored.SetInt("buyRifleTutorialOn", 1);
-        Stored.SetInt(logicScript.FirstRifleKey, 0);
+        Stored.SetBool("tutorialOn", true);
+        Stored.SetBool("buyRifleTutorialOn", true);
+        Stored.SetBool(logicScript.FirstRifleKey, false);
     }
 
     /// <summary>Ends the lesson in which the player buys his first rifle. The barrel's lesson follows it.</summary>
     public static void EndRifleLesson()
     {
         (Main.buyRifleTutorialOn, Main.buyUpgradeTutorialOn) = (false, true);
-        Stored.SetInt("buyRifleTutorialDone", 1);
-        Stored.SetInt("buyUpgradeTutorialOn", 1);
+        Stored.SetBool("buyRifleTutorialDone", true);
+        Stored.SetBool("buyUpgradeTutorialOn", true);
     }
 
     /// <summary>Ends the lesson on wind and distance.</summary>
     public static void EndWindLesson()
     {
         (Main.showWindDistancetutorial, Main.windDistancetutorialOn) = (false, true);
-        Stored.SetInt("windDistancetutorialOn", 1);
+        Stored.SetBool("windDistancetutorialOn", true);
     }
 }

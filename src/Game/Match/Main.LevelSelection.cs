@@ -16,8 +16,8 @@ public sealed partial class Main
     /// <summary>The player's level has been chosen, for the match that begins next.</summary>
     internal static bool IsLevelChosen
     {
-        get => Stored.GetInt("doOnceLevelSelection") != 0;
-        set => Stored.SetInt("doOnceLevelSelection", value ? 1 : 0);
+        get => Stored.GetBool("doOnceLevelSelection");
+        set => Stored.SetBool("doOnceLevelSelection", value);
     }
 
     /// <summary>The duel levels in the order of their rotation, which begins with snow.</summary>

@@ -67,7 +67,7 @@ public sealed partial class MultiplayerScript
     /// <summary>Marks the current three-star achievement as earned if the player already owns what it asks for.</summary>
     private void NoteOwnedAchievement()
     {
-        if (Stored.GetInt("gotAchvInMenu") != 0)
+        if (Stored.GetBool("gotAchvInMenu"))
             return;
         var gun = Main.currentEquippedGunId;
         var last = Main.GunUpgradeLevelCount(gun) - 1;
@@ -85,7 +85,7 @@ public sealed partial class MultiplayerScript
         };
         if (!isEarned)
             return;
-        Stored.SetInt("gotAchvInMenu", 1);
+        Stored.SetBool("gotAchvInMenu", true);
         Stored.SetInt("menuAchvMajorId", Achievements.TYPE_THREE_STAR);
         Stored.SetInt("menuAchvMinorId", star);
     }

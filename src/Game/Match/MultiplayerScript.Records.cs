@@ -107,7 +107,7 @@ public sealed partial class MultiplayerScript
         if (IsGlory)
             return;
         if (winRoundIds[1] == 1 && winRoundIds[2] == 1)
-            Stored.SetInt("vengefulachv", 1);
+            Stored.SetBool("vengefulachv", true);
         if (winRoundIds[0] == 1 && winRoundIds[1] == 1)
             CountMatchDominated();
     }

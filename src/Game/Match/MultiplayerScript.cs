@@ -63,7 +63,7 @@ public sealed partial class MultiplayerScript : Behaviour
 
         setResultScreenStatus(false);
         if (!Stored.Has("vengefulachv"))
-            Stored.SetInt("vengefulachv", 0);
+            Stored.SetBool("vengefulachv", false);
 
         mainScriptRef = World.FindTagged("MainScript")!.Get<Main>()!;
         ChooseRoundCount();

@@ -13,7 +13,7 @@ public sealed class FullScreen : Behaviour
         set
         {
             World.Current.Screen.WantsFullscreen = value;
-            Stored.SetInt(Key, value ? 1 : 0);
+            Stored.SetBool(Key, value);
         }
     }
 
@@ -27,7 +27,7 @@ public sealed class FullScreen : Behaviour
     protected override void Created()
     {
         Object.KeepAcrossScenes();
-        World.Screen.WantsFullscreen = Stored.GetInt(Key) == 1;
+        World.Screen.WantsFullscreen = Stored.GetBool(Key);
     }
 
     protected override void Frame()

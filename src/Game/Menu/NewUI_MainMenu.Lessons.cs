@@ -15,8 +15,8 @@ public sealed partial class NewUI_MainMenu
         // With the lessons on Glory and friends switched off, they are over even for a player who stopped in the middle of them.
         if (Stored.Has(Play_With_Friends.Lesson) ? Fsm.Disable_GloryPWF_Tutorial : Lessons.IsBarrelLessonDone)
             Stored.SetInt(Play_With_Friends.Lesson, Play_With_Friends.Over);
-        if (Stored.GetInt(logicScript.WindLesson) != 1)
-            Stored.SetInt(logicScript.WindLesson, 0);
+        if (!Stored.GetBool(logicScript.WindLesson))
+            Stored.SetBool(logicScript.WindLesson, false);
 
         var menu = logicScript.instance!;
         StepRifleLesson(menu);

@@ -17,8 +17,8 @@ internal sealed class SoundSwitch(string key)
     /// <summary>Until it is first stored, a switch is neither on nor turned off.</summary>
     public bool IsOn
     {
-        get => Stored.GetInt(key) == 1;
-        set => Stored.SetInt(key, value ? 1 : 0);
+        get => Stored.GetBool(key);
+        set => Stored.SetBool(key, value);
     }
 
     public bool IsTurnedOff => Stored.GetInt(key, 1) == 0;

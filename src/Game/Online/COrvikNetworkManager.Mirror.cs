@@ -93,7 +93,7 @@ public sealed partial class COrvikNetworkManager
         foreach (var (list, key, count) in MirroredLists)
             list(data) = [.. Enumerable.Range(0, count).Select(i => Stored.GetInt($"{key}{i}"))];
         foreach (var (list, item, keys) in UpgradeLevels())
-            list(data)[item] = keys.Count(key => Stored.GetInt(key) == 1);
+            list(data)[item] = keys.Count(Stored.GetBool);
         return data;
     }
 

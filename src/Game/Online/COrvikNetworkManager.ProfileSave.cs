@@ -43,7 +43,7 @@ public sealed partial class COrvikNetworkManager
 
     /// <summary>Progress that never reached a server: a save failed, or the game ended before one.</summary>
     private static bool HasUnsavedProgress =>
-        Stored.GetInt(UnsavedKey) == 1 || (Stored.Has(SavedStateKey) && Stored.GetString(SavedStateKey) != StateNow());
+        Stored.GetBool(UnsavedKey) || (Stored.Has(SavedStateKey) && Stored.GetString(SavedStateKey) != StateNow());
 
     /// <summary>Saves the profile on the server as soon as the last save is through.</summary>
     public void UpdateProfile()
@@ -52,7 +52,7 @@ public sealed partial class COrvikNetworkManager
             return;
 
         _isSaveDue = true;
-        Stored.SetInt(UnsavedKey, 1);
+        Stored.SetBool(UnsavedKey, true);
         Stored.SetString("RecentTimePlayed", TimeText());
     }
 

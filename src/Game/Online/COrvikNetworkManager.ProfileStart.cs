@@ -42,7 +42,7 @@ public sealed partial class COrvikNetworkManager
     /// A profile was saved from here before. A first save that was cut short counts, too: the server may have it, though only with
     /// what everybody starts with.
     /// </summary>
-    private static bool IsKnownInstallation => HasProfile || Stored.GetInt(UnsavedKey) == 1;
+    private static bool IsKnownInstallation => HasProfile || Stored.GetBool(UnsavedKey);
 
     internal static void NoteProfile() => Stored.SetInt("FirstTimeAppOpen", 1);
 

@@ -81,7 +81,7 @@ public sealed partial class COrvikNetworkManager : Behaviour
     /// <summary>From the end of the sign-in to the menu: time, game data, profile. Each step starts the next.</summary>
     public void InitStartCalls()
     {
-        if (World.Web.IsPrivate || Stored.GetInt(OfThisServer(InsecureServerPage.AcceptedKey)) == 1)
+        if (World.Web.IsPrivate || Stored.GetBool(OfThisServer(InsecureServerPage.AcceptedKey)))
             COrvikTimeScript.instance.FetchTimeFromServer();
         else
             insecureServerObj.SetActive(true);

@@ -9,7 +9,7 @@ public sealed class InsecureServerPage : Behaviour
 
     public void OnContinueClick()
     {
-        Stored.SetInt(COrvikNetworkManager.OfThisServer(AcceptedKey), 1);
+        Stored.SetBool(COrvikNetworkManager.OfThisServer(AcceptedKey), true);
         Object.SetActive(false);
         COrvikNetworkManager.instance.InitStartCalls();
     }

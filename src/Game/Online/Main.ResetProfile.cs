@@ -59,7 +59,7 @@ public sealed partial class Main
         currentGunId = currentEquippedGunId = GUN_AP;
         InitializeGunsOwnedData();
         // The first gun is owned, whatever is stored.
-        Stored.SetInt("GunsOwned0", 0);
+        Stored.SetBool("GunsOwned0", false);
         LoadGunsOwnedData();
         InitializeArmorOwnedData();
         LoadArmorOwnedData();
@@ -76,7 +76,7 @@ public sealed partial class Main
         for (var gun = 0; gun < NumGuns; gun++)
         {
             for (var skin = 1; skin <= NumSkins; skin++)
-                Stored.SetInt($"skin{skin}BonusOn{gun}", 0);
+                Stored.SetBool($"skin{skin}BonusOn{gun}", false);
         }
     }
 

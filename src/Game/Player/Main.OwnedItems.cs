@@ -76,7 +76,7 @@ public sealed partial class Main
         foreach (var key in GunLevelKeys)
             Stored.SetInt(key, 0);
         for (var gun = 0; gun < NumGuns; gun++)
-            Stored.SetInt($"GunsOwned{gun}", gun == GUN_AP ? 1 : 0);
+            Stored.SetBool($"GunsOwned{gun}", gun == GUN_AP);
         Stored.SetInt("currentGunId", currentGunId);
         Stored.SetInt("currentEquippedGunId", currentEquippedGunId);
     }
@@ -139,7 +139,7 @@ public sealed partial class Main
     public static void CheckNSetSkinsData(int _gunId)
     {
         for (var skin = 0; skin < NumSkins; skin++)
-            GunsOwnedData[_gunId, SKIN, skin] = Stored.GetInt($"skin{skin + 1}BonusOn{_gunId}") == 1 ? 1 : 0;
+            GunsOwnedData[_gunId, SKIN, skin] = Stored.GetBool($"skin{skin + 1}BonusOn{_gunId}") ? 1 : 0;
     }
 
     /// <summary>Clears the opponent's gun and stances; the armour is rewritten by every hello.</summary>

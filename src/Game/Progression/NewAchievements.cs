@@ -210,7 +210,7 @@ public sealed partial class NewAchievements
         {
             Id = Math.Clamp(Stored.GetInt($"{name}AchievementId"), 0, total - 1);
             Counter = Stored.GetInt($"{name}AchivementCounter");
-            IsFulfilled = Stored.GetInt($"{name}AchievementAchieved") == 1;
+            IsFulfilled = Stored.GetBool($"{name}AchievementAchieved");
         }
 
         public void Choose(int id)
@@ -233,9 +233,9 @@ public sealed partial class NewAchievements
         private void SetFulfilled(bool value)
         {
             IsFulfilled = value;
-            Stored.SetInt($"{name}AchievementAchieved", value ? 1 : 0);
+            Stored.SetBool($"{name}AchievementAchieved", value);
             // The lobby sets this to 1 when it ticks the mission off.
-            Stored.SetInt($"{name}AchievementDisplayDone", 0);
+            Stored.SetBool($"{name}AchievementDisplayDone", false);
         }
     }
 }

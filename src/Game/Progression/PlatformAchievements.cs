@@ -5,14 +5,14 @@ namespace Vostrel.Game;
 /// <summary>Replaces the platform's game services: stores which achievements are unlocked, and announces each of them once.</summary>
 public static class PlatformAchievements
 {
-    public static bool IsUnlocked(string id) => Stored.GetInt(KeyOf(id)) == 1;
+    public static bool IsUnlocked(string id) => Stored.GetBool(KeyOf(id));
 
     /// <param name="name">What the notification says.</param>
     public static void Unlock(string id, string name)
     {
         if (IsUnlocked(id))
             return;
-        Stored.SetInt(KeyOf(id), 1);
+        Stored.SetBool(KeyOf(id), true);
         AchievementNotices.Show(name);
     }
 

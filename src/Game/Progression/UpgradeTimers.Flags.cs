@@ -28,7 +28,7 @@ public static partial class UpgradeTimers
     {
         if (!IsUpgrade(upgradeID))
             return;
-        Stored.SetInt(FlagKeys[upgradeID], 1);
+        Stored.SetBool(FlagKeys[upgradeID], true);
         UpgradeNotifications.instance.Alive()?.addNotifications(ScriptLocalization.Get("Upgrade of", upgradeNotificationText[upgradeID]));
     }
 

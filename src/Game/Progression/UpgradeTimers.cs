@@ -47,10 +47,10 @@ public static partial class UpgradeTimers
                 var isReady = value.Contains(id);
                 if (isReady == IsReady(id))
                     continue;
-                Stored.SetInt(CompletedKeys[id], isReady ? 1 : 0);
-                Stored.SetInt(BoughtKeys[id], 0);
-                Stored.SetInt(RunsKeys[id], 0);
-                Stored.SetInt(FlagKeys[id], isReady ? 1 : 0);
+                Stored.SetBool(CompletedKeys[id], isReady);
+                Stored.SetBool(BoughtKeys[id], false);
+                Stored.SetBool(RunsKeys[id], false);
+                Stored.SetBool(FlagKeys[id], isReady);
             }
         }
     }
@@ -140,10 +140,10 @@ public static partial class UpgradeTimers
     public static void ActivateUpgrade(int _upgradeId)
     {
         activatedUpgradeId = _upgradeId;
-        Stored.SetInt(AnyRunsKey, 1);
-        Stored.SetInt(GunRunsKeys[Main.currentEquippedGunId], 1);
+        Stored.SetBool(AnyRunsKey, true);
+        Stored.SetBool(GunRunsKeys[Main.currentEquippedGunId], true);
         Stored.SetInt(RunningIdKey, _upgradeId);
-        Stored.SetInt(RunsKeys[_upgradeId], 1);
+        Stored.SetBool(RunsKeys[_upgradeId], true);
         activatedUpgradeDateTime = GameClock.Now;
         Stored.SetString(StartKeys[_upgradeId], StoredDate.ToText(activatedUpgradeDateTime));
         ScheduleNotification(_upgradeId, TimeDateData[_upgradeId]);
@@ -152,8 +152,8 @@ public static partial class UpgradeTimers
     /// <summary>Lets a timer that has run before, such as an accessory's, run again.</summary>
     internal static void Renew(int id)
     {
-        Stored.SetInt(CompletedKeys[id], 0);
-        Stored.SetInt(BoughtKeys[id], 0);
+        Stored.SetBool(CompletedKeys[id], false);
+        Stored.SetBool(BoughtKeys[id], false);
     }
 
     internal static bool IsRunning(int id) => IsUpgrade(id) && IsUpgradeActivationOn(id) == 1;
@@ -164,9 +164,9 @@ public static partial class UpgradeTimers
     /// <summary>Takes up an upgrade that another device has begun.</summary>
     internal static void Resume(int id, int gun, string start)
     {
-        Stored.SetInt(AnyRunsKey, 1);
-        Stored.SetInt(GunRunsKeys[gun], 1);
-        Stored.SetInt(RunsKeys[id], 1);
+        Stored.SetBool(AnyRunsKey, true);
+        Stored.SetBool(GunRunsKeys[gun], true);
+        Stored.SetBool(RunsKeys[id], true);
         // This device may have finished the same upgrade for an earlier player; it would never be ready again.
         Renew(id);
         Stored.SetString(StartKeys[id], start);
@@ -179,7 +179,7 @@ public static partial class UpgradeTimers
         if (IsRunning(id) || id > 0 && IsUpgrade(id))
         {
             ClearRunningMarks();
-            Stored.SetInt(RunsKeys[id], 0);
+            Stored.SetBool(RunsKeys[id], false);
             Stored.SetString(StartKeys[id], "");
         }
         RunningId = 0;
@@ -190,8 +190,8 @@ public static partial class UpgradeTimers
     {
         ClearRunningMarks();
         Stored.SetInt(RunningIdKey, -1);
-        Stored.SetInt(CompletedKeys[_upgradeId], 1);
-        Stored.SetInt(RunsKeys[_upgradeId], 0);
+        Stored.SetBool(CompletedKeys[_upgradeId], true);
+        Stored.SetBool(RunsKeys[_upgradeId], false);
         upgradeDone = true;
         showNotificationsAndSet(_upgradeId);
     }
@@ -212,7 +212,7 @@ public static partial class UpgradeTimers
     public static TimeSpan GetTimeRemaining(int _upgradeId) => arrayObjects[_upgradeId].currentT;
 
     /// <summary>Marks the upgrade as taken by the player.</summary>
-    public static void ItemBought(int _upgradeId) => Stored.SetInt(BoughtKeys[_upgradeId], 1);
+    public static void ItemBought(int _upgradeId) => Stored.SetBool(BoughtKeys[_upgradeId], true);
 
     public static int IsItemBought(int _upgradeId) => Stored.GetInt(BoughtKeys[_upgradeId]);
 
@@ -223,10 +223,10 @@ public static partial class UpgradeTimers
         Stored.SetInt(RunningIdKey, 0);
         for (var id = 0; id < RunsKeys.Length; id++)
         {
-            Stored.SetInt(RunsKeys[id], 0);
-            Stored.SetInt(CompletedKeys[id], 0);
-            Stored.SetInt(BoughtKeys[id], 0);
-            Stored.SetInt(FlagKeys[id], 0);
+            Stored.SetBool(RunsKeys[id], false);
+            Stored.SetBool(CompletedKeys[id], false);
+            Stored.SetBool(BoughtKeys[id], false);
+            Stored.SetBool(FlagKeys[id], false);
         }
         LoadObjects();
         upgradeDone = false;
@@ -255,9 +255,9 @@ public static partial class UpgradeTimers
     }
 
     /// <summary>An upgrade is paid for and ready, and the player has still to take it.</summary>
-    internal static bool IsReady(int id) => Stored.GetInt(CompletedKeys[id]) == 1 && Stored.GetInt(BoughtKeys[id]) != 1;
+    internal static bool IsReady(int id) => Stored.GetBool(CompletedKeys[id]) && !Stored.GetBool(BoughtKeys[id]);
 
-    private static bool IsWaiting(int id) => Stored.GetInt(RunsKeys[id]) == 1 && Stored.GetInt(CompletedKeys[id]) == 0;
+    private static bool IsWaiting(int id) => Stored.GetBool(RunsKeys[id]) && !Stored.GetBool(CompletedKeys[id]);
 
     private static DateTime StoredStart(int id) => StoredDate.Parse(Stored.GetString(StartKeys[id]));
 
@@ -287,11 +287,11 @@ public static partial class UpgradeTimers
 
     private static void ClearRunningMarks()
     {
-        Stored.SetInt(AnyRunsKey, 0);
+        Stored.SetBool(AnyRunsKey, false);
         foreach (var key in GunRunsKeys)
         {
-            if (Stored.GetInt(key) == 1)
-                Stored.SetInt(key, 0);
+            if (Stored.GetBool(key))
+                Stored.SetBool(key, false);
         }
     }
 

@@ -13,11 +13,11 @@ public sealed class achvScript
         ("First kill", 0, () => Main.playerStats.totalKills >= 1),
         ("First headshot", 0, () => Main.playerStats.totalHeadShots >= 1),
         ("Win wounded", 0, () => Match is { playerWon: true } && Main.playerHealth < Main.playerMaxHealth),
-        ("Win from behind", 0, () => Match != null && Stored.GetInt("vengefulachv") == 1),
+        ("Win from behind", 0, () => Match != null && Stored.GetBool("vengefulachv")),
         ("Play X Matches", 10, () => Main.playerStats.totalGamesPlayed >= 10),
         ("Headshots", 10, () => Main.playerStats.totalHeadShots >= 10),
         ("Upgrade Scope Once", 0, () => HasAnyLevel(Main.SCOPE)),
-        ("", 0, () => Stored.GetInt("facebookconnected") == 1),
+        ("", 0, () => Stored.GetBool("facebookconnected")),
         ("Kills", 50, () => Main.playerStats.totalKills >= 50),
         ("Kills after a hit", 25, () => Main.playerStats.injuredkills >= 25),
         ("Upgrade Clip", 0, () => HasAnyLevel(Main.CLIP)),
@@ -36,8 +36,8 @@ public sealed class achvScript
         ("Use Monopod", 0, () => Main.StanceOwned[Main.STANCE_CROUCH] == 1),
         ("Use Bipod", 0, () => Main.StanceOwned[Main.STANCE_PRONE] == 1),
         ("Headshots", 500, () => Main.playerStats.totalHeadShots >= 500),
-        ("Pelvis hit", 0, () => Stored.GetInt("hitgroin") == 1),
-        ("Pelvis kill", 0, () => Stored.GetInt("killgroin") == 1),
+        ("Pelvis hit", 0, () => Stored.GetBool("hitgroin")),
+        ("Pelvis kill", 0, () => Stored.GetBool("killgroin")),
     ];
 
     /// <summary>The achievements' ids on the platform.</summary>
@@ -63,8 +63,8 @@ public sealed class achvScript
         setupRewardsXP();
         if (Stored.Has("killgroin"))
             return;
-        Stored.SetInt("killgroin", 0);
-        Stored.SetInt("hitgroin", 0);
+        Stored.SetBool("killgroin", false);
+        Stored.SetBool("hitgroin", false);
     }
 
     public void checkAtStart()

@@ -12,15 +12,15 @@ internal static class RankReward
 
     public static bool IsDue
     {
-        get => Stored.GetInt(DueKey) == 1;
-        set => Stored.SetInt(DueKey, value ? 1 : 0);
+        get => Stored.GetBool(DueKey);
+        set => Stored.SetBool(DueKey, value);
     }
 
     /// <summary>A rank has opened a rifle that the player hasn't yet looked for in the armoury.</summary>
     public static bool HasOpenedRifle
     {
-        get => Stored.GetInt("GunUnlockedThisGame") == 1;
-        set => Stored.SetInt("GunUnlockedThisGame", value ? 1 : 0);
+        get => Stored.GetBool("GunUnlockedThisGame");
+        set => Stored.SetBool("GunUnlockedThisGame", value);
     }
 
     /// <param name="isDouble">The player rose by two ranks at once, and both are paid.</param>

@@ -156,7 +156,7 @@ public sealed class RankUpCanvas : Behaviour, IBackHandler
             return;
         }
         lockedText.Value = ScriptLocalization.Get("Rifle unlocked", ScriptLocalization.Get(Guns.All[gun].Term));
-        Stored.SetInt($"Gun{gun}UnlockShown", 1);
+        Stored.SetBool($"Gun{gun}UnlockShown", true);
         rankUpGuns.Celebrate();
     }
 

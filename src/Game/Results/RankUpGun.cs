@@ -33,7 +33,7 @@ internal sealed class RankUpGun : Component
         Hide();
         var gun = 1;
         while (gun < Main.NumGuns
-            && (Main.gunLockLevels[gun] < Main.achievements.levelNumber || Stored.GetInt($"Gun{gun}UnlockShown") == 1))
+            && (Main.gunLockLevels[gun] < Main.achievements.levelNumber || Stored.GetBool($"Gun{gun}UnlockShown")))
             gun++;
         if (gun == Main.NumGuns)
             return 0;

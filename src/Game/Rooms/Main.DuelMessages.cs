@@ -136,7 +136,7 @@ public sealed partial class Main
     /// <summary>Shots that arrive between this side's request for a rematch and the opponent's are late ones from the last match.</summary>
     private static bool IsUnderFire => IsFighting && (!readyForRematch || opponentReadyForRematch);
 
-    private static int[] StoredFlags(params string[] keys) => [.. keys.Select(key => Stored.GetInt(key) == 1 ? 1 : 0)];
+    private static int[] StoredFlags(params string[] keys) => [.. keys.Select(key => Stored.GetBool(key) ? 1 : 0)];
 
     private static int LevelToTell(int part)
     {

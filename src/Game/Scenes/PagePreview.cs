@@ -146,7 +146,7 @@ internal static class PagePreview
 
     private static void ShowLessonButtons()
     {
-        Stored.SetInt("buyUpgradeTutorialDone", 0);
+        Stored.SetBool("buyUpgradeTutorialDone", false);
         Stored.SetInt(Play_With_Friends.Lesson, 0);
         Manager.HidePage(EUIPageId.MAIN_MENU_PAGE);
         Show(EUIPageId.MAIN_MENU_PAGE);
@@ -293,7 +293,7 @@ internal static class PagePreview
     private static void ShowAchievements()
     {
         foreach (var index in (ReadOnlySpan<int>)[0, 1, 4, 5, 6, 17])
-            Stored.SetInt($"Unlocked {achvScript.platformIds[index]}", 1);
+            Stored.SetBool($"Unlocked {achvScript.platformIds[index]}", true);
         Main.showGameCenterAchievements();
     }
 
@@ -301,7 +301,7 @@ internal static class PagePreview
     private static void ShowMissions()
     {
         Main.playerStats.SetTotalGamesPlayed(20);
-        Stored.SetInt("ShowMenuAchvmnt", 1);
+        Stored.SetBool("ShowMenuAchvmnt", true);
         var missions = Main.menuAchievements;
         missions.BeginNextSet(GameClock.Now.AddHours(-5));
         missions.SetCurrentSetId(4);

@@ -17,7 +17,7 @@ public sealed partial class logicScript
 
     private void BeginEnergyLesson()
     {
-        if (IsLessonDue || Stored.GetInt("EnergyTutorial") != 0 || Main.fuelCount >= Main.GetMinimumEnergyRequired())
+        if (IsLessonDue || Stored.GetBool("EnergyTutorial") || Main.fuelCount >= Main.GetMinimumEnergyRequired())
             return;
         energyTutorialOn = true;
         energyTutorialTimer = energyTutorialBlinkTimer = 0;
@@ -61,7 +61,7 @@ public sealed partial class logicScript
     private void EndEnergyLesson()
     {
         energyTutorialOn = false;
-        Stored.SetInt("EnergyTutorial", 1);
+        Stored.SetBool("EnergyTutorial", true);
         tutorialBarCanvas.Object.SetActive(false);
         ShowMissions(mainPageOn);
         Main.AddEnergy(Main.MAX_FUEL_COUNT);

@@ -17,6 +17,6 @@ public sealed class desertToggleBetween : Behaviour
         var isOld = IsOldNext(World);
         oldDesertObj.SetActive(isOld);
         newDesertObj.SetActive(!isOld);
-        Stored.SetInt(TurnKey, isOld ? 0 : 1);
+        Stored.SetBool(TurnKey, !isOld);
     }
 }

@@ -27,9 +27,9 @@ public sealed partial class Main
         }
     }
 
-    internal static bool IsBonusClaimed(int day) => Stored.GetInt(BonusClaimedKey(day)) != 0;
+    internal static bool IsBonusClaimed(int day) => Stored.GetBool(BonusClaimedKey(day));
 
-    internal static void ClaimBonus(int day) => Stored.SetInt(BonusClaimedKey(day), 1);
+    internal static void ClaimBonus(int day) => Stored.SetBool(BonusClaimedKey(day), true);
 
     /// <summary>The day moves here and not with the claim: an unclaimed reward is not offered again.</summary>
     public static void checkDailyBonus()
@@ -72,7 +72,7 @@ public sealed partial class Main
         Stored.SetInt(BonusDayKey, 0);
         bonusClaimed = 1;
         for (var day = 0; day < MaxBonusCycle; day++)
-            Stored.SetInt(BonusClaimedKey(day), 0);
+            Stored.SetBool(BonusClaimedKey(day), false);
     }
 
     /// <summary>After the clock was set back, a stored date may lie ahead, and no bonus would come until then. Each launch corrects that.</summary>

@@ -44,7 +44,7 @@ public sealed partial class logicScript
         // The scope lesson's page has no way back, so while another lesson is due it waits for the next duel's end.
         Main.scopeTutorialOn &= !Lessons.IsBuyingDue;
         buyScopeTutorialOn = scopeTutorialBuyStateOn = Main.scopeTutorialOn;
-        if (buySVDTutorialOn && Stored.GetInt(FirstRifleKey) == 0)
+        if (buySVDTutorialOn && !Stored.GetBool(FirstRifleKey))
             TopUp(LessonCoinsForRifle, below: 5000);
         if (buyBarrelTutorialOn)
         {
@@ -64,9 +64,9 @@ public sealed partial class logicScript
     /// <summary>Pays for a lesson's purchase, with all that the player has if it costs more. A lesson that begins again costs only once.</summary>
     private void PayInLesson(string ownedKey, int price, Button button)
     {
-        if (Stored.GetInt(ownedKey) == 0)
+        if (!Stored.GetBool(ownedKey))
             PayCoins(Math.Min(price, Main.GetTotalCoins()), button.Object.Position);
-        Stored.SetInt(ownedKey, 1);
+        Stored.SetBool(ownedKey, true);
     }
 
     private void drawMenuState_UpgradesTutorial()
@@ -115,7 +115,7 @@ public sealed partial class logicScript
         else if (buyRifleArmoryPageZuzOzureClickBuyOn)
         {
             // A player who broke the lesson off after the purchase has already paid.
-            rifleBarStateCostText.Value = Stored.GetInt(FirstRifleKey) == 1 ? "0" : Numbers.Grouped(Main.GunsCost[Main.GUN_AP]);
+            rifleBarStateCostText.Value = Stored.GetBool(FirstRifleKey) ? "0" : Numbers.Grouped(Main.GunsCost[Main.GUN_AP]);
             rifleBarCoinsTexture.SetActive(true);
             Tell("Tutorial_8", LessonMarks.RiflePrice);
         }
@@ -193,7 +193,7 @@ public sealed partial class logicScript
     /// <summary>Starts the match in which wind and distance are explained.</summary>
     public void OnWindDistanceTut()
     {
-        Stored.SetInt(WindLesson, 1);
+        Stored.SetBool(WindLesson, true);
         Main.showWindDistancetutorial = true;
         Main.instance.ChooseMatch();
         BotProfile.Write();
@@ -217,7 +217,7 @@ public sealed partial class logicScript
         {
             Tell("Tutorial_13", LessonMarks.Purchase);
             // A player who broke the lesson off during its wait has already paid.
-            if (Stored.GetInt(Main.GunLevelKeys[Main.currentGunId, Main.BARREL, upgrade_barrelIndex]) == 1)
+            if (Stored.GetBool(Main.GunLevelKeys[Main.currentGunId, Main.BARREL, upgrade_barrelIndex]))
                 rightPanelCostText.Value = "0";
         }
         else if (IsLessonWaitOver())

@@ -94,7 +94,7 @@ public sealed partial class logicScript
     /// <summary>Opens or closes the panel as the player left it.</summary>
     public void menuAchvmntAnimInit()
     {
-        isShowingMenuAchievement = Stored.GetInt(OpenKey) == 1;
+        isShowingMenuAchievement = Stored.GetBool(OpenKey);
         PlayPanel(isShowingMenuAchievement ? "MenuAchievementSlideIn" : "directOut");
     }
 
@@ -108,7 +108,7 @@ public sealed partial class logicScript
         menuAchievementAnim(isShow);
         World.Tweens.Call(SlideSeconds, () =>
         {
-            Stored.SetInt(OpenKey, isShow ? 1 : 0);
+            Stored.SetBool(OpenKey, isShow);
             isShowingMenuAchievement = isShow;
         }, Object);
     }
@@ -153,10 +153,10 @@ public sealed partial class logicScript
         threeGoldAchievementAchieved = IsToBeShown("threeGold");
         displayMenuAchievements = doOnceMenuAchievements = oneGoldAchievementAchieved || twoGoldAchievementAchieved || threeGoldAchievementAchieved;
 
-        static bool IsToBeShown(string tier) => Stored.GetInt($"{tier}AchievementAchieved") == 1 && !IsShown(tier);
+        static bool IsToBeShown(string tier) => Stored.GetBool($"{tier}AchievementAchieved") && !IsShown(tier);
     }
 
-    private static bool IsShown(string tier) => Stored.GetInt($"{tier}AchievementDisplayDone") == 1;
+    private static bool IsShown(string tier) => Stored.GetBool($"{tier}AchievementDisplayDone");
 
     private void ShowTicks()
     {
@@ -221,7 +221,7 @@ public sealed partial class logicScript
             if (!isToCome || time <= due)
                 return;
             isToCome = false;
-            Stored.SetInt($"{tier}AchievementDisplayDone", 1);
+            Stored.SetBool($"{tier}AchievementDisplayDone", true);
             achievementAnimText.Value = string.Create(CultureInfo.InvariantCulture, $"+{reward}");
             goldAchievementAnimImage.SetActive(true);
             Pop(goldAchievementAnimImage);

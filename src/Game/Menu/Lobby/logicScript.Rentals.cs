@@ -45,7 +45,7 @@ public sealed partial class logicScript
     /// <summary>Reads the rented stances from the stored settings. The first one found is the one in use.</summary>
     private void CheckStances()
     {
-        var inUse = Array.Find(RentedStances, rental => Stored.GetInt(rental.Flag) == 1).Stance;
+        var inUse = Array.Find(RentedStances, rental => Stored.GetBool(rental.Flag)).Stance;
         foreach (var (stance, _, _) in RentedStances)
             SetStanceOn(stance, stance == inUse);
         WriteRentals();
@@ -68,7 +68,7 @@ public sealed partial class logicScript
             }
             label.Value = " ";
             SetStanceOn(stance, false);
-            Stored.SetInt(flag, 0);
+            Stored.SetBool(flag, false);
             Main.instance.SaveStanceOwnedData();
             WriteRentals();
             KeepEnergyCap();
@@ -111,7 +111,7 @@ public sealed partial class logicScript
             return;
         }
         SkinRows[skin - 1].Timer.Value = " ";
-        Stored.SetInt($"skin{skin}BonusOn{gun}", 0);
+        Stored.SetBool($"skin{skin}BonusOn{gun}", false);
         Main.GunsOwnedData[gun, Main.SKIN, skin - 1] = 0;
         Main.instance.SaveGunsOwnedData();
         TakeSkinsOfEquippedGun();

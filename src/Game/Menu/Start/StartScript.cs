@@ -94,7 +94,7 @@ public sealed partial class StartScript : Behaviour
     protected override void FirstFrame()
     {
         Log.Enabled = false;
-        Stored.SetInt("ShowMenuAchvmnt", 1);
+        Stored.SetBool("ShowMenuAchvmnt", true);
         orvikSplash.SetActive(orvikSplashOn);
         if (Stored.GetInt(Localization.ChosenKey) != 0 || Localization.HasDeviceLanguage)
             langIsSet = true;
