@@ -5,7 +5,12 @@ namespace Vostrel.Game;
 // Deletes profiles on the server and moves one from this device's id to the player's account.
 public sealed partial class COrvikNetworkManager
 {
-    // What the restore dialogs want deleted: the account's profile, the device's, both.
+    // What the restore dialogs want deleted, and what comes next:
+    //   none: the profile that was found; the player starts afresh;
+    //   1: the account's; this device's takes its place;
+    //   2: this device's; the account's goes on;
+    //   12 and 1: both, first the account's;
+    //   12 and 2: both, now this device's; the player starts afresh.
     public bool deleteProfile1;
     public bool deleteProfile2;
     public bool deleteProfile12;
@@ -43,30 +48,28 @@ public sealed partial class COrvikNetworkManager
 
     private void GoOnAfterDeletion()
     {
-        if (deleteProfile12 && deleteProfile1)
+        switch (deleteProfile12, deleteProfile1, deleteProfile2)
         {
-            (deleteProfile1, deleteProfile2) = (false, true);
-            DeleteProfile();
-        }
-        else if (deleteProfile12)
-        {
-            deleteProfile12 = deleteProfile2 = false;
-            Main.instance.SetOrvikZozadiUserID(AccountId);
-            StartAfresh();
-        }
-        else if (deleteProfile1)
-        {
-            ReplaceProfile();
-        }
-        else if (deleteProfile2)
-        {
-            deleteProfile2 = false;
-            Main.instance.SetOrvikZozadiUserID(AccountId);
-            FetchProfile();
-        }
-        else
-        {
-            StartAfresh();
+            case (false, false, false):
+                StartAfresh();
+                break;
+            case (false, true, _):
+                ReplaceProfile();
+                break;
+            case (false, _, true):
+                deleteProfile2 = false;
+                Main.instance.SetOrvikZozadiUserID(AccountId);
+                FetchProfile();
+                break;
+            case (true, true, _):
+                (deleteProfile1, deleteProfile2) = (false, true);
+                DeleteProfile();
+                break;
+            case (true, false, _):
+                deleteProfile12 = deleteProfile2 = false;
+                Main.instance.SetOrvikZozadiUserID(AccountId);
+                StartAfresh();
+                break;
         }
     }
 
