@@ -100,7 +100,7 @@ public sealed partial class MultiPlayerCamera
             (rotVal, rotValX) = (move.X * DegreesPerPixel * speed, move.Y * DegreesPerPixel * speed);
         }
 
-        if (!multiplayerScriptRef.startCameraJerkAfterShoot && !multiplayerScriptRef.fireButtonClicked)
+        if (!multiplayerScriptRef.fireButtonClicked)
         {
             if (multiplayerScriptRef.scopeStatus)
                 Apply(Main.MissionBasedGamePlay ? PanCamLogic() : default);

@@ -96,7 +96,7 @@ public sealed partial class MultiPlayerCamera
         if (playInhaleSoundStatus)
             playInhaleSound();
         // In the scope, the hit's status is over before the view is back where it was.
-        if (!Main.showFireHitStatus && !multiplayerScriptRef.startCameraJerkAfterShoot && jerkValue == 0)
+        if (!Main.showFireHitStatus && jerkValue == 0)
             return;
 
         if (jerkValueIncre)
@@ -112,7 +112,6 @@ public sealed partial class MultiPlayerCamera
         if (jerkValue >= 0)
             return;
         Main.showFireHitStatus = false;
-        multiplayerScriptRef.startCameraJerkAfterShoot = false;
         (jerkValue, jerkValueDecre, jerkValueIncre) = (0, false, true);
     }
 

@@ -20,8 +20,7 @@ public sealed partial class InGameMenu
         if (CMissionGameManager.instance is { hasGameEnded: true, hasWonGame: false })
             return;
         StepView();
-        if (!match.scopeAnimAfterFire && !match.startCameraJerkAfterShoot)
-            StepReloadRing();
+        StepReloadRing();
         showFireFeedback();
     }
 

@@ -38,10 +38,6 @@ public sealed partial class Main
     public static bool showNoGameCenter;
     public static bool showNoGCIcon;
     public static int noOfUpgrades;
-    public static int winCount;
-    public static int defeatCount;
-    public static int winAdCount;
-    public static int defeatAdCount;
     public static float timeForThisStep;
     public static float capacity;
     public static float reloadTime;
@@ -60,6 +56,10 @@ public sealed partial class Main
     public static Dictionary<string, object> tempDict = [];
 
     // Neither written nor read.
+    public static int winCount;
+    public static int defeatCount;
+    public static int winAdCount;
+    public static int defeatAdCount;
     public static int debugOppStanceId = -1;
     public static bool hideRematch;
     public bool doOnceSplash;

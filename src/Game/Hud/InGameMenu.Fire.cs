@@ -55,8 +55,6 @@ public sealed partial class InGameMenu
         Main.steadyPillTimeCounter = -1;
         Main.fireRateIsOn = true;
         Main.fireRateCounter = mainScriptRef.GetFireRate(Main.currentEquippedGunId);
-        if (match.startCameraJerkAfterShoot || match.scopeAnimAfterFire)
-            return;
 
         var sound = Guns.All[Main.currentEquippedGunId].Shot(match);
         sound.Object.Position = Eye.Object.Position - Vector3.UnitY;

@@ -19,7 +19,7 @@ public sealed partial class MultiplayerScript
 
     public float playBulletHitAnimCounter;
 
-    // Never true, though the HUD and the camera check them.
+    // Never true, though the HUD checks them.
     public bool startCameraJerkAfterShoot;
     public bool scopeAnimAfterFire;
 

@@ -5,7 +5,7 @@ namespace Vostrel.Game;
 // What a finished match leaves behind: records, coins and experience.
 public sealed partial class MultiplayerScript
 {
-    // Calculated, but neither paid nor shown. LeagueCoins are paid.
+    // Without an effect: a duel pays LeagueCoins.
     public int thisLevelCoinsEarned;
     public int thisLevelWinBonusCoins;
     public int headShotsCoins;
@@ -69,7 +69,6 @@ public sealed partial class MultiplayerScript
         thisLevelShotsFiredCount = Math.Max(thisLevelShotsFiredCount, 1);
         roundCount = Math.Max(roundCount, 1);
         Reward(isWon);
-        PaceAdvertisements(isWon);
         Main.SetResultScreenOn(true);
         // Glory has places instead of wins and losses, and its room sets the computer's level.
         if (IsGlory)
@@ -130,11 +129,6 @@ public sealed partial class MultiplayerScript
     private void Reward(bool isWon)
     {
         var rank = Main.achievements.levelNumber;
-        thisLevelWinBonusCoins = Coins(Main.winBonusValue, isWon ? 1 : Main.losePercentage);
-        headShotsCoins = thisLevelHeadShotsCount >= 1 ? Coins(Main.headShotBonusValue) : 0;
-        rankBonusCoins = Coins(Main.rankBonusValue);
-        thisLevelCoinsEarned = rankBonusCoins + headShotsCoins + thisLevelWinBonusCoins;
-
         Main.lastXp = Main.GetTotalXP();
         Main.xpRewardThisMatch = Main.xpPerBattle[rank] + (isWon ? Main.xpWinBonus[rank] : 0);
         skinBonusXP = (int)(SkinBonus() * Main.xpRewardThisMatch);
@@ -146,31 +140,11 @@ public sealed partial class MultiplayerScript
         if (rank + 1 < Main.xpRequired.Length && total < Main.xpRequired[rank + 1])
             Main.showRankupBarAnim = true;
         Main.SetTotalXP(total);
-
-        int Coins(int value, float share = 1) => (int)MathF.Round((value + value * 0.1f * rank) * share, MidpointRounding.ToEven);
     }
 
     private static float SkinBonus()
     {
         var skin = Main.skin1BonusOn ? 0 : Main.skin2BonusOn ? 1 : Main.skin3BonusOn ? 2 : -1;
         return skin < 0 ? 0 : Main.GunSkinPercentage[0, skin] / 100f;
-    }
-
-    /// <summary>Counts for an older advertisement rule; nothing reads the counts. Today's rule is in MultiplayerScript.Advertisements.cs.</summary>
-    private static void PaceAdvertisements(bool isWon)
-    {
-        var isDue = Main.sessionCount >= Main.sessionsBeforeAd;
-        if (isWon)
-        {
-            Main.defeatCount = 0;
-            Main.winCount++;
-            Main.winAdCount += isDue ? 1 : 0;
-        }
-        else
-        {
-            Main.defeatCount++;
-            Main.defeatAdCount += isDue ? 1 : 0;
-            Main.winCount = 0;
-        }
     }
 }

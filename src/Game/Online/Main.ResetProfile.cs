@@ -87,7 +87,6 @@ public sealed partial class Main
             Stored.SetInt(key, 0);
         tutorialOn = tutorialFirstPlayOn = true;
         windDistancetutorialOn = scopeTutorialIsActivated = false;
-        winCount = defeatCount = 0;
         currentAILevel = last3MatchesWinCount = last3MatchesLoseCount = 0;
         achievements.LoadAchievementsData();
 

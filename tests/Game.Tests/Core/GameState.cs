@@ -54,7 +54,7 @@ internal sealed class GameState
         .. Settings([.. Enumerable.Range(0, achvScript.platformIds.Length).Select(achievement => $"achv{achievement}")]),
         .. FieldsOf(nameof(Main), "sessionCount sessionCountAfterRefill serverDateTime"),
         // Streaks, and what is shown or heard once.
-        .. FieldsOf(nameof(Main), "last3MatchesWinCount winCount Barrel_info doonceImpactMusic"),
+        .. FieldsOf(nameof(Main), "last3MatchesWinCount Barrel_info doonceImpactMusic"),
         // The last hit on the player.
         .. FieldsOf(nameof(Main), "playerHitAreaName showHealthDeductionEffect updatePlayerHealth"),
         "LoadingScene._visits", "GameClock._serverTime",

@@ -61,7 +61,6 @@ public sealed class DefeatTests : OnlineTest
             totalXP 0 -> {Main.xpPerBattle[12]}
             vengefulachv none -> 0
             PVP_AdsCounter 0 -> 1
-            defeatCount 0 -> 1
             fuelCount 30 -> 29
             last3MatchesLoseCount 0 -> 1
             last3MatchesWinCount 2 -> 0
@@ -109,7 +108,6 @@ public sealed class DefeatTests : OnlineTest
             windDifficultyAfterTutorial none -> 1
             GloryCurrentPoints 0 -> {LastPrize}
             Glory_AdsCounter 0 -> 1
-            defeatCount 1 -> 0
             fuelCount 29 -> 27
             lastXp 0 -> {Main.GetTotalXP()}
             numMatchesFovSS

@@ -56,7 +56,7 @@ public sealed class SecondMatchTests
             // The last hit that the player took. The next one starts its clocks anew.
             "InGameMenu.hurtCanvasTimer", .. FieldsOf(nameof(MultiPlayerCamera), "inhaleState inhaletimer repeatInhaleTimer"),
             // The first match's result, which the next one replaces.
-            .. FieldsOf(nameof(MultiplayerScript), "ScoreLines finalScore newScoreTime headShotsCoins rankBonusCoins thisLevelCoinsEarned thisLevelWinBonusCoins"),
+            .. FieldsOf(nameof(MultiplayerScript), "ScoreLines finalScore newScoreTime"),
             .. FieldsOf(nameof(Main), "showRankupBarAnim totalCoinsChanged"), "ResultHandlerScript._score", "ResultHandlerScript._time", "ResultIntro.AnimationTimer", "VictoryBurst._age",
             "logicScript._coinsSeen", "LanguageText.Term",
             // The bot's magazine: in the rematch, the opponent counts as a human.
