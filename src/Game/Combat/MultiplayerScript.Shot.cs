@@ -147,7 +147,6 @@ public sealed partial class MultiplayerScript
     {
         inGameMenuRefScript.delayScopeDisplay = true;
         Main.logEvent("Tutorial_Step_3");
-        Main.timeForThisStep = 0;
     }
 
     /// <summary>Takes the wind and distance lesson one step further after a hit.</summary>

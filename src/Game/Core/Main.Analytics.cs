@@ -26,7 +26,6 @@ public sealed partial class Main
     {
         var step = number ?? Stored.GetInt("TUTORIAL_STEP") + 1;
         Stored.SetInt("TUTORIAL_STEP", step);
-        timeForThisStep = 0;
         logEvent($"Tutorial_Step_{step}");
     }
 

@@ -38,7 +38,6 @@ public sealed partial class Main
     public static bool showNoGameCenter;
     public static bool showNoGCIcon;
     public static int noOfUpgrades;
-    public static float timeForThisStep;
     public static float capacity;
     public static float reloadTime;
     public static bool updatePlayerHealth;
@@ -56,6 +55,7 @@ public sealed partial class Main
     public static Dictionary<string, object> tempDict = [];
 
     // Neither written nor read.
+    public static float timeForThisStep;
     public static int winCount;
     public static int defeatCount;
     public static int winAdCount;

@@ -129,7 +129,6 @@ public sealed partial class InGameMenu
         tutorialId = TUT_SCOPE_VIEW;
         tutorialInternalId = TUT_TEXT_SCOPE_START;
         Main.logEvent("Tutorial_Step_1");
-        Main.timeForThisStep = 0;
     }
 
     private void Welcome()
@@ -152,19 +151,16 @@ public sealed partial class InGameMenu
         tutorialId = TUT_BINOCULAR_VIEW;
         tutorialInternalId = TUT_TEXT_INTEL_LOCATE;
         multiplayerScriptRef.SetActivePlayer(true);
-        Main.timeForThisStep = 0;
         if (Main.sFxSoundIsOn)
             Click();
     }
 
     private void TeachLooking()
     {
-        Main.timeForThisStep += Time.Delta;
         if (!doOnceTextIntelLocate)
         {
             doOnceTextIntelLocate = true;
             Teach(ScriptLocalization.Tutorial_2);
-            Main.timeForThisStep = 0;
         }
         tutcrosshairBlinkTimer += Time.Delta;
         if (tutcrosshairBlinkTimer < 2)
@@ -177,7 +173,6 @@ public sealed partial class InGameMenu
 
     private void TeachScope()
     {
-        Main.timeForThisStep += Time.Delta;
         // A player who had the opponent in sight from the start has no arrow over him yet.
         multiplayerScriptRef.makePointerPartOfEnemy();
         // Sweeping across the opponent counts as finding him, but the player may be looking elsewhere by now.
@@ -187,7 +182,6 @@ public sealed partial class InGameMenu
             doOnceTextScopeStart = true;
             Teach(ScriptLocalization.Tutorial_4);
             secondaryClick.Play();
-            Main.timeForThisStep = 0;
         }
         DrawCrossHair();
         tutorialScaleButtonFactor += Time.Delta;
@@ -246,7 +240,6 @@ public sealed partial class InGameMenu
         {
             setStep2 = false;
             Main.logEvent("Tutorial_Step_2");
-            Main.timeForThisStep = 0;
         }
         Click();
     }
@@ -254,7 +247,6 @@ public sealed partial class InGameMenu
     private void TeachFiring()
     {
         var match = multiplayerScriptRef;
-        Main.timeForThisStep += Time.Delta;
         if (!doOnceFireButton)
         {
             doOnceFireButton = true;
@@ -263,7 +255,6 @@ public sealed partial class InGameMenu
             Teach(ScriptLocalization.Tutorial_5);
             secondaryClick.Play();
             Show(inGameScope.Object);
-            Main.timeForThisStep = 0;
         }
         Hide(crossHairRI.Object, panelScopeButtonObj);
         Show(panelZoomOutButtonObj, panelFireButtonObj);

@@ -127,8 +127,6 @@ public sealed partial class InGameMenu
         if (ShowsKill)
             return;
 
-        if (Main.showWindDistancetutorial)
-            Main.timeForThisStep += Time.Delta;
         if (setScopeActiveOn && !IsRaisingGun)
         {
             setScopeActiveOn = false;

@@ -19,7 +19,6 @@ public sealed partial class logicScript
     {
         World.Input.WantsCapture = false;
         ScheduleNotifications();
-        Main.timeForThisStep = 0;
         CheckSkins();
         CheckStances();
         ShowFog();
