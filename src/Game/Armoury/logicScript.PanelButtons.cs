@@ -98,7 +98,7 @@ public sealed partial class logicScript
                 continue;
             var bar = UpgradeNotifications.instance;
             var message = $"{Term("upgradeinProgress")} - {UpgradeTimers.upgradeNotificationText[timer]}";
-            if (!bar.upgradeProgressNotIfInProgress && !bar.notifList.Contains(message))
+            if (!bar.notifList.Contains(message))
                 bar.addNotifications(message);
             return true;
         }

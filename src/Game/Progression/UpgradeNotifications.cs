@@ -27,7 +27,7 @@ public sealed class UpgradeNotifications : Behaviour
     /// <summary>Oldest first. The message in view stays in the list until it has left the screen.</summary>
     public List<string> notifList = [];
 
-    /// <summary>The player has just been told that an upgrade runs. Only set in English; <see cref="notifList"/> prevents repeats in any language.</summary>
+    /// <summary>Without an effect: <see cref="notifList"/> prevents repeats.</summary>
     public bool upgradeProgressNotIfInProgress;
 
     /// <summary>The upgrade whose time left is shown.</summary>
@@ -35,12 +35,7 @@ public sealed class UpgradeNotifications : Behaviour
 
     private int _secondsShown;
 
-    public void addNotifications(string message)
-    {
-        if (message.Contains("progress", StringComparison.Ordinal))
-            upgradeProgressNotIfInProgress = true;
-        notifList.Add(message);
-    }
+    public void addNotifications(string message) => notifList.Add(message);
 
     internal static string TimeLeft(TimeSpan left) =>
         $"{ScriptLocalization.Get("Time Left")}: {(left.TotalHours < 1 ? TimeText.Clock(left.TotalSeconds) : TimeText.Of(left))}";
@@ -76,16 +71,12 @@ public sealed class UpgradeNotifications : Behaviour
 
         World.Tweens.MoveLocal(bar, Vector3.Zero, SlideSeconds).Ease(Ease.InOutQuad);
         World.Tweens.MoveLocal(bar, Resting, SlideSeconds).Ease(Ease.InOutQuad).Delay(ShownSeconds).Then(End);
-        World.Tweens.Value(0, 1, SlideSeconds, alpha => fading.Alpha = alpha, bar);
-        World.Tweens.Value(1, 0, SlideSeconds, Leave, bar).Delay(ShownSeconds);
+        World.Tweens.Value(0, 1, SlideSeconds, Fade, bar);
+        World.Tweens.Value(1, 0, SlideSeconds, Fade, bar).Delay(ShownSeconds);
         World.Tweens.Call(SlideSeconds, logics.updateExclamations, bar);
     }
 
-    private void Leave(float alpha)
-    {
-        fading.Alpha = alpha;
-        upgradeProgressNotIfInProgress = false;
-    }
+    private void Fade(float alpha) => fading.Alpha = alpha;
 
     private void End()
     {
