@@ -13,9 +13,6 @@ internal sealed class WindowInput(World world)
     /// <summary>How far a pointer at the window's edge turns the view in a second, as if it moved on. In heights of the window.</summary>
     private const float EdgeSpeed = 0.2f;
 
-    /// <summary>In a window this high, a mouse's movement is as many pixels as the mouse reports.</summary>
-    private const float ReferenceHeight = 1080;
-
     private const ulong Never = ulong.MaxValue - ReturnTime;
 
     private static readonly Dictionary<SDL_Keycode, Key> Keys = MapKeys();
@@ -92,7 +89,7 @@ internal sealed class WindowInput(World world)
             // While an aiming player is in another window, the pointer may pass over this one, and must not turn the view.
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION when _capturesPointer || !input.WantsCapture:
                 // An aiming mouse turns the view as far in every window. Other movement is measured in the window's pixels.
-                var size = _capturesPointer && !_hasPositions ? world.Screen.Height / ReferenceHeight : NativeWindow.Density;
+                var size = _capturesPointer && !_hasPositions ? world.Screen.Height / Canvas.Reference.Y : NativeWindow.Density;
                 input.MovePointer(ToScreen(next.motion.x, next.motion.y), new Vector2(next.motion.xrel, -next.motion.yrel) * size);
                 if (_hasPositions && NativeWindow.EdgeAt(next.motion.x, next.motion.y) is var push && (_edgePush != null || push == Vector2.Zero))
                     _edgePush = push;

@@ -21,8 +21,6 @@ public sealed partial class MultiPlayerCamera
     /// <summary>The steps of a drag's speed in the binoculars are meant for this many frames a second.</summary>
     private const float StepsPerSecond = 60;
 
-    private const float ReferenceHeight = 1080;
-
     /// <summary>Degrees that the binoculars turn before they look for their limits again.</summary>
     private const float MaxTurn = 2;
 
@@ -139,7 +137,7 @@ public sealed partial class MultiPlayerCamera
             }
         }
 
-        move *= ReferenceHeight / World.Screen.Height * World.Settings.GetFloat(SensitivityKey, 1);
+        move *= Canvas.Reference.Y / World.Screen.Height * World.Settings.GetFloat(SensitivityKey, 1);
         var steps = Time.RealDelta * StepsPerSecond;
         if (steps > 0)
             _handSpeed = float.Lerp(_handSpeed, move.X / steps, 1 - MathF.Pow(0.6f, steps));
