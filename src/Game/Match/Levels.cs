@@ -167,6 +167,7 @@ public static class Levels
         {
             Scene = "MissionIndustry",
             Landscape = IndustryMap.Make,
+            GunLights = [Color.FromHex("f6f2d2"), Color.FromHex("c9cfa6")],
             Sound = Sounds.Industry,
             Impact = Sounds.ImpactMetal,
             Dust = Color.FromHex("DCC9AC"),

@@ -9,12 +9,8 @@ public sealed class lightforgunScript : Behaviour
 
     protected override void FirstFrame()
     {
-        foreach (var level in Levels.All)
-        {
-            if (level.GunLights is not [.., var last] colors || World.Settings.GetInt(level.Key) != 1)
-                continue;
-            for (var i = 0; i < gunlights.Length; i++)
-                gunlights[i].Color = i < colors.Length ? colors[i] : last;
-        }
+        var colors = Levels.Of(Main.instance.GetLevelEnvironmentId()).GunLights;
+        for (var i = 0; i < gunlights.Length && colors.Length > 0; i++)
+            gunlights[i].Color = colors[Math.Min(i, colors.Length - 1)];
     }
 }
