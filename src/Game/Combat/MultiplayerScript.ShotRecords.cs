@@ -144,7 +144,7 @@ public sealed partial class MultiplayerScript
     private void CountTutorialStep()
     {
         if (roundCount == 1)
-            Main.CountTutorialStep(15);
+            Main.CountTutorialStep(LessonStart.Wind);
         else if (roundCount == 2)
             Main.CountTutorialStep();
     }

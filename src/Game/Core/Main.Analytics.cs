@@ -2,6 +2,15 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
+/// <summary>The number of a lesson's first step.</summary>
+internal enum LessonStart
+{
+    Rifle = 4,
+    Barrel = 9,
+    Wind = 15,
+    Scope = 17,
+}
+
 // Analytics: named events of what the player does.
 public sealed partial class Main
 {
@@ -21,10 +30,10 @@ public sealed partial class Main
         EventLogged?.Invoke(event_description, dict);
     }
 
-    /// <summary>Reports the tutorial's next step, or the one with this number, from which the count then goes on.</summary>
-    internal static void CountTutorialStep(int? number = null)
+    /// <summary>Reports the tutorial's next step, or the first one of this lesson, from which the count then goes on.</summary>
+    internal static void CountTutorialStep(LessonStart? lesson = null)
     {
-        var step = number ?? Stored.GetInt("TUTORIAL_STEP") + 1;
+        var step = (int?)lesson ?? Stored.GetInt("TUTORIAL_STEP") + 1;
         Stored.SetInt("TUTORIAL_STEP", step);
         logEvent($"Tutorial_Step_{step}");
     }

@@ -141,7 +141,7 @@ public sealed partial class logicScript
         if (!buySVDTutorialOn || !buyRifleMainPageOn)
             return;
         (buyRifleMainPageOn, buyRifleArmoryPageZuzOzureClickBuyOn) = (false, true);
-        Main.CountTutorialStep(4);
+        Main.CountTutorialStep(LessonStart.Rifle);
         pageBackButton.Object.SetActive(false);
     }
 
@@ -206,7 +206,7 @@ public sealed partial class logicScript
         if (buyUpgradeMainPageOn)
         {
             if (_stepTold.Length == 0)
-                Main.CountTutorialStep(9);
+                Main.CountTutorialStep(LessonStart.Barrel);
             Tell("Tutorial_11", LessonMarks.Upgrades);
             return;
         }
@@ -249,7 +249,7 @@ public sealed partial class logicScript
         if (!scopeTutorialUpgradeTimerStateOn)
         {
             if (_stepTold.Length == 0)
-                Main.CountTutorialStep(17);
+                Main.CountTutorialStep(LessonStart.Scope);
             Tell("Tutorial_15", LessonMarks.Purchase);
         }
         else if (IsLessonWaitOver())
