@@ -30,8 +30,8 @@ public sealed partial class Main : Behaviour
     public bool gamePaused;
     public DateTime pauseTime;
 
-    /// <summary>The mode of the match that the player has minimised, for the notice in case it ends in the meantime.</summary>
-    private string? _modeLeft;
+    /// <summary>The player has minimised a duel, and will be told if it ends in the meantime.</summary>
+    private bool _hasLeftDuel;
 
     protected override void Created() => DoInit();
 
@@ -106,8 +106,7 @@ public sealed partial class Main : Behaviour
 
         if (gamePlayOn && !isSinglePlayer)
         {
-            gamePaused = true;
-            _modeLeft = isGloryModeOn ? "Glory" : "Duel";
+            gamePaused = _hasLeftDuel = true;
             pauseTime = GameClock.Now;
         }
     }
@@ -115,10 +114,9 @@ public sealed partial class Main : Behaviour
     private void Resume()
     {
         LeaveWhenAway();
-        if (_modeLeft != null && !gamePlayOn)
-            Toast.Show(HudIcons.Leave, _modeLeft, ScriptLocalization.Disconnected);
-        gamePaused = false;
-        _modeLeft = null;
+        if (_hasLeftDuel && !gamePlayOn)
+            Toast.Show(HudIcons.Leave, "Duel", ScriptLocalization.Disconnected);
+        gamePaused = _hasLeftDuel = false;
     }
 
     /// <summary>Leaves a duel that has been minimised for too long. It does so in the background, so that the opponent need not wait.</summary>
