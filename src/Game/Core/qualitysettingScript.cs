@@ -24,17 +24,8 @@ public sealed class qualitysettingScript : Behaviour
 
     private void checkForQualitySettings()
     {
-        string[] flags = ["SETTINGS_VERYHIGH", "SETTINGS_HIGH", "SETTINGS_MEDIUM", "SETTINGS_LOW"];
-        for (var i = 0; i < flags.Length; i++)
-        {
-            if (World.Settings.GetInt(flags[i]) == 1)
-                qualitySetting = i + 1;
-        }
-
+        qualitySetting = 1 + Main.ULTRA_END - Main.GraphicsLevel;
         World.Screen.HasPostProcessing = Main.EnablePostProcessing;
-        if (qualitySetting is < 1 or > 4)
-            return;
-
         alphaObjs.Alive()?.SetActive(qualitySetting != 4);
         Switch(pointLightsVERYHIGH_1, pointLightsVERYHIGH_2, qualitySetting == 1);
         Switch(pointLightsHIGH_1, pointLightsHIGH_2, qualitySetting is 2 or 3);

@@ -340,6 +340,6 @@ public sealed class StartUpTests : IDisposable
         run.Main.ChangeGFXLevel(4);
 
         Assert.Equal((0, 1, 0), (run.Settings.GetInt("SETTINGS_LOW"), run.Settings.GetInt("SETTINGS_HIGH"), run.Settings.GetInt("SETTINGS_VERYHIGH")));
-        Assert.Equal(0.8f, run.World.Screen.RenderScale);
+        Assert.Equal((Main.HIGH_END, 0.8f), (Main.GraphicsLevel, run.World.Screen.RenderScale));
     }
 }

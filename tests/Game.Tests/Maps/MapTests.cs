@@ -254,14 +254,14 @@ public sealed class MapTests
     }
 
     [Theory]
-    [InlineData("SETTINGS_VERYHIGH", true, "VERYHIGH")]
-    [InlineData("SETTINGS_HIGH", true, "HIGH")]
-    [InlineData("SETTINGS_MEDIUM", true, "HIGH")]
-    [InlineData("SETTINGS_LOW", false, "LOW")]
-    public void LampsAndHazeFollowTheGraphicsLevel(string flag, bool hasHaze, string lit)
+    [InlineData(Main.LOW_END, false, "LOW")]
+    [InlineData(Main.MEDIUM_END, true, "HIGH")]
+    [InlineData(Main.HIGH_END, true, "HIGH")]
+    [InlineData(Main.ULTRA_END, true, "VERYHIGH")]
+    public void LampsAndHazeFollowTheGraphicsLevel(int graphicsLevel, bool hasHaze, string lit)
     {
         using var world = new World { UsesBackgroundWork = false };
-        world.Settings.SetInt(flag, 1);
+        world.Settings.SetInt("UserSelectedGFX", graphicsLevel);
         Maps.Define(world.Scenes);
         world.Scenes.Load("ruins", LoadMode.Additive);
         world.Step(0.02f);
