@@ -66,7 +66,7 @@ public sealed partial class MultiPlayerCamera
         multiplayerScriptRef.PlayPlayerDeathAnimation();
         changeFocusOnOppTimer = 0;
         changeFocusOnOppZoom = 300;
-        multiplayerScriptRef.playBloodFX(1);
+        multiplayerScriptRef.playBloodFX(MultiplayerScript.Player);
         multiplayerScriptRef.SetCurrentViewId(multiplayerScriptRef.BINOCULOR_VIEW);
     }
 

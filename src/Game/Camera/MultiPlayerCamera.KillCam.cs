@@ -83,7 +83,7 @@ public sealed partial class MultiPlayerCamera
             && CMissionGameManager.instance.Characters.Any(person => person != victim && Vector3.Distance(person.Position, victim.Position) < 4))
             whichBulletCamToChoose = 0;
         // A frame before the film, whose first one has enough to do.
-        _ragdoll = Main.MissionBasedGamePlay ? CMissionGameManager.instance.currentTarget?.MakeFall() : multiplayerScriptRef.MakeFall(2);
+        _ragdoll = Main.MissionBasedGamePlay ? CMissionGameManager.instance.currentTarget?.MakeFall() : multiplayerScriptRef.MakeFall(MultiplayerScript.Opponent);
     }
 
     public void SetCameraCloseAnim(bool value)
@@ -147,7 +147,7 @@ public sealed partial class MultiPlayerCamera
         if (rest <= 0.1f && dooncebloodanim)
         {
             multiplayerScriptRef.playHeadShotVO();
-            multiplayerScriptRef.playBloodFX(2);
+            multiplayerScriptRef.playBloodFX(MultiplayerScript.Opponent);
             Strike();
             if (kind == KillCamKind.Trailing)
                 Time.Scale = 0.5f;
@@ -312,7 +312,7 @@ public sealed partial class MultiPlayerCamera
         if (Main.MissionBasedGamePlay)
             CMissionGameManager.instance.currentTarget?.Fall(_ragdoll);
         else
-            multiplayerScriptRef.PlayDeathAnimation(2, _ragdoll);
+            multiplayerScriptRef.PlayDeathAnimation(MultiplayerScript.Opponent, _ragdoll);
         multiplayerScriptRef.opponentDead = false;
     }
 

@@ -4,9 +4,12 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-// The animations of the two soldiers. Soldier 1 is the player's, any other the opponent's.
+// The animations of the two soldiers.
 public sealed partial class MultiplayerScript
 {
+    // The soldiers, where a method takes either.
+    internal const int Player = 1, Opponent = 2;
+
     /// <summary>Seconds of a crossfade. Recoil and the blow of a bullet are over soon after.</summary>
     private const float Blend = 0.1f;
 
@@ -37,7 +40,7 @@ public sealed partial class MultiplayerScript
 
     public void PlayIdleAnimation(int soldier)
     {
-        if (soldier == 1)
+        if (soldier == Player)
         {
             var player = AnimatorOf(soldier);
             // Towards the opponent's side.
@@ -69,7 +72,7 @@ public sealed partial class MultiplayerScript
     {
         inGameMenuRefScript.triggerHitAreaStatus();
         var stance = StanceOf(soldier);
-        if (soldier != 1 && stance != Main.STANCE_PRONE)
+        if (soldier != Player && stance != Main.STANCE_PRONE)
         {
             AnimatorOf(soldier).SetBool(HitParameter, true);
             startAnimResetTimer = true;
@@ -91,7 +94,7 @@ public sealed partial class MultiplayerScript
 
         startAnimResetTimer = false;
         startAnimResetTimerCounter = 0;
-        AnimatorOf(2).SetBool(HitParameter, false);
+        AnimatorOf(Opponent).SetBool(HitParameter, false);
     }
 
     public void PlayDeathAnimation(int soldier) => PlayDeathAnimation(soldier, fall: null);
@@ -105,12 +108,12 @@ public sealed partial class MultiplayerScript
             body.Find(shadow)?.SetActive(false);
 
         var stance = StanceOf(soldier);
-        var isHeadShot = soldier != 1 && stance == Main.STANCE_CROUCH && lastShotHeadShot;
+        var isHeadShot = soldier != Player && stance == Main.STANCE_CROUCH && lastShotHeadShot;
         var state = isHeadShot ? "crouch_death_headshot" : Stances.Dying[stance];
         AnimatorOf(soldier).Add((fall ?? MakeFall(soldier)).Bake(state));
         Enter(soldier, state, FallBlend);
         ShadeDust(body);
-        (soldier == 1 ? PlayerShadow : OpponentShadow).Child(0)?.Get<Animator>()?.Play("DeathAnimation");
+        (soldier == Player ? PlayerShadow : OpponentShadow).Child(0)?.Get<Animator>()?.Play("DeathAnimation");
     }
 
     /// <summary>Simulates how a soldier falls if the bullet strikes now.</summary>
@@ -121,11 +124,11 @@ public sealed partial class MultiplayerScript
     }
 
     private Vector3 WoundOf(int soldier) =>
-        soldier == 1 ? (soldierPlayerObj.FindBelow(Main.playerHitAreaName) ?? soldierPlayerObj.FindBelow("Torso")!).Position : bulletHitPoint;
+        soldier == Player ? (soldierPlayerObj.FindBelow(Main.playerHitAreaName) ?? soldierPlayerObj.FindBelow("Torso")!).Position : bulletHitPoint;
 
     private Vector3 WayOfFall(int soldier)
     {
-        var (body, shooter) = soldier == 1 ? (soldierPlayerObj.Position, soldierEnemyObj.Position) : (soldierEnemyObj.Position, soldierPlayerObj.Position);
+        var (body, shooter) = soldier == Player ? (soldierPlayerObj.Position, soldierEnemyObj.Position) : (soldierEnemyObj.Position, soldierPlayerObj.Position);
         return WayOfFall(mainScriptRef.GetLevelEnvironmentId(), body, shooter, StanceOf(soldier));
     }
 
@@ -147,11 +150,11 @@ public sealed partial class MultiplayerScript
 
     public void PlayPlayerDeathAnimation()
     {
-        AnimatorOf(1).Speed = 1;
-        PlayDeathAnimation(1);
+        AnimatorOf(Player).Speed = 1;
+        PlayDeathAnimation(Player);
     }
 
-    public void setEnemyAnimSpeed(float speed) => AnimatorOf(2).Speed = speed;
+    public void setEnemyAnimSpeed(float speed) => AnimatorOf(Opponent).Speed = speed;
 
     public SceneObject getPlayerTransform() => soldierPlayerObj;
 
@@ -176,9 +179,9 @@ public sealed partial class MultiplayerScript
 
     public void makePointerVisible(bool visible) => pointerObj?.SetActive(visible);
 
-    private static int StanceOf(int soldier) => Stances.Of(soldier == 1 ? Main.StanceOwned : Main.OpponentStanceOwned);
+    private static int StanceOf(int soldier) => Stances.Of(soldier == Player ? Main.StanceOwned : Main.OpponentStanceOwned);
 
-    private SceneObject BodyOf(int soldier) => soldier == 1 ? soldierPlayerObj : soldierEnemyObj;
+    private SceneObject BodyOf(int soldier) => soldier == Player ? soldierPlayerObj : soldierEnemyObj;
 
     private Animator AnimatorOf(int soldier) => BodyOf(soldier).Get<Animator>()!;
 

@@ -167,7 +167,7 @@ public sealed partial class MultiplayerScript
     private void Wound()
     {
         SendToPeer(new DuelMessage.Hit(Main.opponentHealth, hitstring));
-        PlayHurtAnimation(2);
+        PlayHurtAnimation(Opponent);
         playBulletHitAnim = true;
         playLargeBloodFX();
     }

@@ -37,7 +37,7 @@ public sealed partial class MultiplayerScript
         if (Guns.Find(gun) == null)
             gun = Main.GUN_AP;
 
-        gunPlayerObject = Arm(soldierPlayerObj, Main.currentEquippedGunId, Main.GetGunPosition(Main.currentGunId, StanceOf(1)));
+        gunPlayerObject = Arm(soldierPlayerObj, Main.currentEquippedGunId, Main.GetGunPosition(Main.currentGunId, StanceOf(Player)));
         gunOpponentObject = Arm(soldierEnemyObj, gun, Main.GetGunPosition(gun, stance));
     }
 

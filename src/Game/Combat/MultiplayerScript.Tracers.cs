@@ -141,9 +141,9 @@ public sealed partial class MultiplayerScript
     /// <summary>Blood and sound of a killing hit. The camera is close by, so the sound isn't delayed.</summary>
     public void playBloodFX(int soldier)
     {
-        PlayHit(soldier == 1 ? sound_playerhitimpact : sound_bodyhit);
+        PlayHit(soldier == Player ? sound_playerhitimpact : sound_bodyhit);
         // Back to whoever has fired.
-        bloodParticle.Object.Euler = new Vector3(0, Main.playerServerStatus == (soldier == 1) ? 0 : 180, 0);
+        bloodParticle.Object.Euler = new Vector3(0, Main.playerServerStatus == (soldier == Player) ? 0 : 180, 0);
         Burst(bloodParticle, WoundOf(soldier));
     }
 

@@ -184,9 +184,9 @@ public sealed partial class MultiplayerScript
     private void PlaceSoldiersGuns()
     {
         // Whoever is killed drops his rifle, and it stays where it lies.
-        if (!HasFallen(1))
+        if (!HasFallen(Player))
             Rifles.PutInHand(gunPlayerObject, Main.currentEquippedGunId);
-        if (!HasFallen(2))
+        if (!HasFallen(Opponent))
             Rifles.PutInHand(gunOpponentObject, Main.opponentSelectedGunId);
     }
 
@@ -220,7 +220,7 @@ public sealed partial class MultiplayerScript
         playBulletHitAnimCounter += Time.Delta;
         if (playBulletHitAnimCounter < 0.5f)
             return;
-        PlayIdleAnimation(2);
+        PlayIdleAnimation(Opponent);
         playBulletHitAnim = false;
         playBulletHitAnimCounter = 0;
     }
@@ -258,8 +258,8 @@ public sealed partial class MultiplayerScript
         muzzleVelocityEnemy = 0;
         bulletTimerEnemy = 0;
         // Lag may delay his shot until after his death.
-        if (!HasFallen(2))
-            PlayFireAnimation(2);
+        if (!HasFallen(Opponent))
+            PlayFireAnimation(Opponent);
         Main.showHealthDeductionEffect = true;
         Main.showHealthDeductionEffectCounter = 0;
         thisLevelHitsReceiveCount++;

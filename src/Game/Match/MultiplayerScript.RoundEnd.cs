@@ -138,10 +138,10 @@ public sealed partial class MultiplayerScript
         SetCurrentViewId(NORMAL_VIEW);
         SetRoundStarted(true);
         Camera.Main!.FieldOfView = 30;
-        HideShadows(1);
-        HideShadows(2);
-        PlayIdleAnimation(2);
-        PlayIdleAnimation(1);
+        HideShadows(Player);
+        HideShadows(Opponent);
+        PlayIdleAnimation(Opponent);
+        PlayIdleAnimation(Player);
         gunOpponentObject.SetActive(true);
         SetWindDistance_v02();
 

@@ -124,14 +124,14 @@ public sealed partial class MultiplayerScript
         Content.Soldier.WearArmour(soldierPlayerObj, Main.instance.ArmorOwnedData);
         Content.Soldier.WearArmour(soldierEnemyObj, Main.OpponentArmorOwnedData);
         InitGunObject();
-        HideShadows(1);
-        HideShadows(2);
+        HideShadows(Player);
+        HideShadows(Opponent);
         GetPlayerGunModel();
         InitializeGunsBarrelsScopeMagazine();
         SetScopeBarrelOfCameraGun();
         updateSkinCameraGun();
-        PlayIdleAnimation(1);
-        PlayIdleAnimation(2);
+        PlayIdleAnimation(Player);
+        PlayIdleAnimation(Opponent);
         bulletImpact.Position = new Vector3(0.12f, 1.48f, 1.26f);
         bulletImpact.SetParent(soldierEnemyObj);
         hitForAdjust = null;

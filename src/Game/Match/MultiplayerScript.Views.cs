@@ -61,10 +61,10 @@ public sealed partial class MultiplayerScript
         blob.LocalScale = Vector3.One;
     }
 
-    /// <summary>Shows a soldier's blob shadow: 1 the player's, 2 the opponent's.</summary>
+    /// <summary>Shows a soldier's blob shadow.</summary>
     public void HideShadows(int soldier)
     {
-        if (soldier == 1 && soldierPlayerObj.Get<Animator>() is { } animator)
+        if (soldier == Player && soldierPlayerObj.Get<Animator>() is { } animator)
             animator.Speed = 1;
         if (BodyOf(soldier).Find("SoldierRoundShadow") is not { } shadow)
             return;
