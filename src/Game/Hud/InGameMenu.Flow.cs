@@ -116,8 +116,7 @@ public sealed partial class InGameMenu
         DrawHealthBars();
         if (multiplayerScriptRef.displayWinMessage)
             StepKillMessage();
-        if (!multiplayerScriptRef.scopeAnimAfterFire && !multiplayerScriptRef.startCameraJerkAfterShoot)
-            StepReloadRing();
+        StepReloadRing();
         showFireFeedback();
     }
 

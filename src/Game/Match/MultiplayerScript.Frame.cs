@@ -19,7 +19,7 @@ public sealed partial class MultiplayerScript
 
     public float playBulletHitAnimCounter;
 
-    // Never true, though the HUD checks them.
+    // Without an effect.
     public bool startCameraJerkAfterShoot;
     public bool scopeAnimAfterFire;
 
