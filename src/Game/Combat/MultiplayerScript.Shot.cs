@@ -8,7 +8,7 @@ namespace Vostrel.Game;
 // 2. In the next frame AnswerHud takes a round from the magazine, and sets doubleTapStatus and startShootingStatus.
 // 3. checkTargetKill fires once the last tracer has arrived, which shootBulletStatus tells. A kill sets Main.youKilledOpponent.
 // 4. ResolveRound waits for KillWait seconds, in case the opponent killed first, decides the round and sets displayWinMessage.
-// 5. InGameMenu.StepKillMessage announces the winner, and calls resetGame: the next round, or the end of the match.
+// 5. The HUD announces the winner. Then StepDecidedRound calls resetGame: the next round, or the end of the match.
 public sealed partial class MultiplayerScript
 {
     private const float ShotRange = 2000;

@@ -3,18 +3,11 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// Match messages, and the flow from one round to the next.
+// The messages of a match, and the change from one view to another.
 public sealed partial class InGameMenu
 {
-    private const float NoticeTime = 3, NoticeTimeInBanner = 10, OwnNoticeTime = 5;
-    private const float BannerTime = 2, BannerTimeout = 15;
-
     // Seconds after a round is decided.
-    private const float OwnDeathTold = 3, KillTold = 1, NextRound = 4;
-    internal const float NextRoundAfterShortCamera = 2;
-
-    /// <summary>The most by which the wait for the next round may be shortened: its winner is still told for a second.</summary>
-    internal const float LongestCatchUp = NextRound - 1;
+    private const float OwnDeathTold = 3, KillTold = 1;
 
     /// <summary>Seconds until the change to another view is complete.</summary>
     private const float ViewChange = 1;
@@ -64,11 +57,6 @@ public sealed partial class InGameMenu
 
     internal bool MayGoBack => !Lessons.HoldPlayer && !multiplayerScriptRef.reload;
 
-    /// <summary>Between friends, a match that breaks off before the first shot doesn't count.</summary>
-    private bool IsFriendsDuelWithoutShot =>
-        multiplayerScriptRef is { roundCount: 1, thisLevelShotsFiredCount: 0 } && !Main.enemyFirstShotFired
-        && mainScriptRef.isPlayingWithFriend() && !IsGlory;
-
     /// <summary>Updates the match's messages, then the current view.</summary>
     public void Draw()
     {
@@ -93,7 +81,7 @@ public sealed partial class InGameMenu
             if (Main.displayOpponentDisconnectedMsg && !Main.exitToMenu)
                 ShowOpponentGone();
             if (Main.displayPlayerDisconnectedMsg)
-                ShowConnectionLost();
+                ShowNotice(ScriptLocalization.Disconnected);
         }
         // Once both want the rematch, there is nothing left to cancel, unless the opponent has gone since.
         giveUpRematchButton.SetActive(multiplayerScriptRef.Phase == MatchPhase.Rematch
@@ -107,7 +95,7 @@ public sealed partial class InGameMenu
             return;
         if (multiplayerScriptRef.roundStarted)
         {
-            StepBanner();
+            showBinocularImage = false;
             return;
         }
 
@@ -135,46 +123,10 @@ public sealed partial class InGameMenu
 
     private void ShowOpponentGone()
     {
-        // A friend who leaves without an answer to the request for a rematch has declined it.
-        if (IsFriendsDuelWithoutShot && Main.readyForRematch == Main.opponentReadyForRematch)
-        {
-            ReturnToFriends();
-            return;
-        }
         multiplayerScriptRef.SetCurrentViewId(multiplayerScriptRef.BINOCULOR_VIEW);
         ShowNotice(Main.readyForRematch ? ScriptLocalization.Opponent_disconnected
             : applicationIsPause ? ScriptLocalization.Disconnected
             : ScriptLocalization.DisconnectedText);
-
-        Main.opponentDisconnectedMsgTimerCounter += Time.Delta;
-        if (multiplayerScriptRef.roundStarted)
-        {
-            if (Main.opponentDisconnectedMsgTimerCounter > NoticeTimeInBanner)
-                LeaveLostMatch();
-            return;
-        }
-        if (Main.opponentDisconnectedMsgTimerCounter <= NoticeTime)
-            return;
-        Main.opponentDisconnectedMsgTimerCounter = 0;
-        Main.displayOpponentDisconnectedMsg = false;
-        Hide(multiplayerDisconnectedObj, multiplayerWaitTextObj);
-        if (Main.readyForRematch)
-            LeaveLostMatch();
-        multiplayerScriptRef.resetGame();
-    }
-
-    private void ShowConnectionLost()
-    {
-        ShowNotice(ScriptLocalization.Disconnected);
-        Main.playerDisconnectedMsgTimerCounter += Time.Delta;
-        if (Main.playerDisconnectedMsgTimerCounter <= OwnNoticeTime)
-            return;
-        Main.playerDisconnectedMsgTimerCounter = 0;
-        Main.displayPlayerDisconnectedMsg = false;
-        Main.logEvent("PLAYER DISCONNECTED FROM INGAME");
-        Main.exitToMenu = true;
-        Main.hasLostFriend = IsFriendsDuelWithoutShot;
-        Hide(multiplayerDisconnectedObj, multiplayerWaitTextObj);
     }
 
     private void ShowNotice(string text)
@@ -188,12 +140,7 @@ public sealed partial class InGameMenu
         MultiPlayerCamera.instance.setScopeCamStatus(false);
     }
 
-    private static void LeaveLostMatch()
-    {
-        Main.logEvent("OPPONENT DISCONNECTED FROM INGAME");
-        Main.exitToMenu = true;
-        Main.readyForRematch = Main.opponentReadyForRematch = false;
-    }
+    internal void HideNotice() => Hide(multiplayerDisconnectedObj, multiplayerWaitTextObj);
 
     private void StepRematch()
     {
@@ -211,46 +158,6 @@ public sealed partial class InGameMenu
 
         Main.readyMatchTimer -= Time.RealDelta;
         multiplayerTimerText.Value = $"{Math.Max((int)Main.readyMatchTimer, 0)}";
-        if (Main.readyMatchTimer >= 0)
-            return;
-
-        if (!IsGlory || !mainScriptRef.isPlayingWithFriend())
-            multiplayerScriptRef.PayEnergy(noticeAfter: 0);
-        Main.SaveEnergy();
-
-        Main.readyMatchTimer = 5;
-        Main.readyForRematch = Main.opponentReadyForRematch = false;
-        multiplayerScriptRef.setEnemyPosition = true;
-        Hide(multiplayerDisconnectedObj, multiplayerWaitTextObj);
-        Main.reMatchIsOn = true;
-    }
-
-    private void StepBanner()
-    {
-        var match = multiplayerScriptRef;
-        if (match.roundCount < 2)
-            MultiPlayerCamera.instance.SetDoOnceSetCameraPosition();
-        else
-            match.GetPlayerGunModel()?.SetActive(true);
-
-        // A long stall ends the banner, and must not count as one that never ended.
-        match.roundCenterWaitTimer += Main.isSinglePlayer ? Time.Delta : Math.Min(Time.RealDelta, BannerTime);
-        if (!Main.isSinglePlayer && match.roundCenterWaitTimer > BannerTimeout)
-        {
-            Main.logEvent("EXIT TO MAIN MENU");
-            Main.exitToMenu = true;
-        }
-        if (match.roundCenterWaitTimer > (IsGlory ? 0 : BannerTime))
-        {
-            // The later banners, which end at once, must not add up to one that never ended.
-            match.roundCenterWaitTimer = BannerTime;
-            Show(inGamePopupCanvas);
-            HideKillBanner();
-            match.SetRoundStarted(false);
-            if (IsGlory)
-                mainScriptRef.gloryModeManager!.m_UIManager.InitGloryRoundStart();
-        }
-        showBinocularImage = false;
     }
 
     private void StepView()
@@ -348,7 +255,6 @@ public sealed partial class InGameMenu
     {
         var match = multiplayerScriptRef;
         Hide(crossHairRI);
-        match.displayWinMessageCounter += Main.isSinglePlayer ? Time.Delta : Time.RealDelta;
         var time = match.displayWinMessageCounter;
         // The notice of a lost connection or opponent takes the banner's place. A kill may never reach the other side then.
         if (multiplayerDisconnectedObj.IsActive)
@@ -357,16 +263,6 @@ public sealed partial class InGameMenu
             ShowKillBanner(ScriptLocalization.You_got_killed, Main.opponentKillTime);
         else if (match.playerWon && time >= KillTold)
             ShowKillBanner(ScriptLocalization.Target_eliminated, Main.playerShotTime);
-        if (time < (mainScriptRef.shortCameraOn && !match.opponentWon ? NextRoundAfterShortCamera : NextRound))
-            return;
-        if (match.AwaitsWinner)
-            return;
-
-        match.resetGame();
-        match.displayWinMessage = false;
-        match.displayWinMessageCounter = 0;
-        HideKillBanner();
-        Log.Write("multiplayerScriptRef.displayWinMessageCounter ");
     }
 
     private void ShowKillBanner(string heading, float time)
@@ -386,7 +282,7 @@ public sealed partial class InGameMenu
         HideControls();
     }
 
-    private void HideKillBanner()
+    internal void HideKillBanner()
     {
         _showsKillBanner = false;
         Hide(targetEliminatedObject);

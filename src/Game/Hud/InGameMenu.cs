@@ -1,24 +1,17 @@
 using System.Numerics;
 using Vostrel.Engine;
-using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-/// <summary>
-/// The HUD of a match: its buttons, messages, health, rounds and the marks of the scope.
-/// It also starts the play of every round and asks for the next one.
-/// </summary>
+/// <summary>The HUD of a match: its buttons, messages, health, rounds and the marks of the scope.</summary>
 public sealed partial class InGameMenu : Behaviour
 {
     private const float StartDelay = 5;
 
     /// <summary>Ends the start delay at once when delayStatusTimer is set to it.</summary>
-    private const float DelayIsOver = 6;
+    internal const float DelayIsOver = 6;
 
     private const float RematchTimeout = 20;
-
-    /// <summary>Seconds that a device waits for the opponent's to load, once its own level is there.</summary>
-    private const float OpponentTimeout = 30;
 
     /// <summary>The reticle before any zoom: far larger than the window.</summary>
     private static readonly Vector3 WideQuad = new(30, 30, 1);
@@ -43,8 +36,6 @@ public sealed partial class InGameMenu : Behaviour
     public float showIntelAreaTimeCounter;
 
     public screenShotScript ssObj = null!;
-
-    private float _waitForOpponent;
 
     private static Camera Eye => Camera.Main!;
 
@@ -109,7 +100,7 @@ public sealed partial class InGameMenu : Behaviour
         // Nobody types meanwhile, and the sound would repeat until somebody has finished.
         if (Time.IsPaused)
             World.FindTagged("Text_Sound")?.Get<AudioSource>()?.Stop();
-        if (!Main.MissionBasedGamePlay && !WaitsForOthers())
+        if (!Main.MissionBasedGamePlay && !multiplayerScriptRef.WaitsForOthers())
             StepHud();
     }
 
@@ -137,6 +128,7 @@ public sealed partial class InGameMenu : Behaviour
             StepPlay();
         }
         Draw();
+        multiplayerScriptRef.GoOn();
     }
 
     protected override void LateFrame()
@@ -185,76 +177,6 @@ public sealed partial class InGameMenu : Behaviour
             targetEliminatedObject, thermalButton, playerHealthBarObj, enemyHealthBarObj);
     }
 
-    /// <returns>True until everybody may begin.</returns>
-    private bool WaitsForOthers()
-    {
-        if (IsGlory)
-        {
-            var mayBegin = mainScriptRef.gloryModeManager!.gloryModePhotonHelper.MayPlay;
-            if (mayBegin)
-                delayStatusTimer = DelayIsOver;
-            return !mayBegin;
-        }
-        if (Main.isSinglePlayer || !mainScriptRef.IsDuelAhead && !mainScriptRef.waitingForOpponentForSync)
-            return false;
-        if (!Main.exitToMenu)
-            WaitForOpponent();
-        return true;
-    }
-
-    private void WaitForOpponent()
-    {
-        if (Main.displayPlayerDisconnectedMsg)
-        {
-            CallOff(ScriptLocalization.Disconnected);
-            return;
-        }
-        if (!mainScriptRef.waitingForOpponentForSync)
-            return;
-
-        _waitForOpponent += Time.Delta;
-        if (mainScriptRef.startTheGameSync && mainScriptRef.RoomTime > Main.timeToStart)
-        {
-            BeginDuel();
-            delayStatusTimer = DelayIsOver;
-        }
-        else if (Main.opponentIsDisconnected && mainScriptRef.isPlayingWithFriend())
-        {
-            ReturnToFriends();
-        }
-        else if (_waitForOpponent > OpponentTimeout || Main.opponentIsDisconnected && mainScriptRef.IsDuelOverdue(OpponentTimeout))
-        {
-            // Nobody can tell whose fault it is, so nobody wins.
-            CallOff(ScriptLocalization.Opponent_disconnected);
-        }
-        else if (Main.opponentIsDisconnected)
-        {
-            mainScriptRef.inGameSceneLoaded = false;
-            BeginDuel();
-            Log.Write("Opponent Disconnected while waiting for sync");
-            delayStartStatus = false;
-            ResetScope();
-        }
-    }
-
-    private void BeginDuel()
-    {
-        mainScriptRef.EndDuelWait();
-        // Otherwise the match's setup is still to come, and charges the energy itself.
-        if (multiplayerScriptRef.doonceloadAfterABSuccess)
-            multiplayerScriptRef.ChargeEnergy();
-    }
-
-    private static void ReturnToFriends() => Main.exitToMenu = Main.hasLostFriend = true;
-
-    /// <summary>Back to the menu from a duel that never began.</summary>
-    private void CallOff(string reason)
-    {
-        Main.exitToMenu = true;
-        Main.hasLostFriend = mainScriptRef.isPlayingWithFriend();
-        Toast.Show(HudIcons.Leave, "Duel", reason);
-    }
-
     /// <returns>True during the moment between the loaded level and the first round.</returns>
     private bool WaitsForStart()
     {
@@ -262,12 +184,15 @@ public sealed partial class InGameMenu : Behaviour
             return false;
 
         if (delayStatusTimer >= StartDelay)
-        {
-            ResetScope();
-            delayStartStatus = false;
-        }
+            EndStartDelay();
         delayStatusTimer += Time.Delta;
         return true;
+    }
+
+    internal void EndStartDelay()
+    {
+        ResetScope();
+        delayStartStatus = false;
     }
 
     /// <summary>Draws the scope behind the loading screen, so that its textures are ready when it is first used.</summary>

@@ -95,9 +95,33 @@ public sealed partial class MultiplayerScript
                 updateRankUpScreen();
             }
         }
+        else if (displayWinMessage)
+            displayWinMessageCounter += Main.isSinglePlayer ? Time.Delta : Time.RealDelta;
         HideGunWhenIdle();
         if (scopeStatus)
             PointOutWind();
+    }
+
+    /// <summary>Decides how the match goes on, once the HUD has shown this frame.</summary>
+    internal void GoOn()
+    {
+        if (Main.MissionBasedGamePlay || Lessons.LeadPlayer || Phase is MatchPhase.Result or MatchPhase.Leaving)
+            return;
+        if (Main.displayOpponentDisconnectedMsg)
+            StepLostOpponent();
+        if (Main.displayPlayerDisconnectedMsg)
+            StepLostConnection();
+        if (Phase is MatchPhase.Result or MatchPhase.Leaving)
+            return;
+        if (Main.readyForRematch)
+        {
+            if (Main.readyMatchTimer < 0)
+                BeginRematch();
+        }
+        else if (roundStarted)
+            StepBanner();
+        else if (displayWinMessage)
+            StepDecidedRound();
     }
 
     private static SceneObject View => Camera.Main!.Object;

@@ -24,4 +24,18 @@ public sealed partial class MultiplayerScript
         SetCameraRotation();
         PlaceLockPlanes();
     }
+
+    /// <summary>Both want the rematch, and the countdown to it is over.</summary>
+    private void BeginRematch()
+    {
+        if (!IsGlory || !mainScriptRef.isPlayingWithFriend())
+            PayEnergy(noticeAfter: 0);
+        Main.SaveEnergy();
+
+        Main.readyMatchTimer = 5;
+        Main.readyForRematch = Main.opponentReadyForRematch = false;
+        setEnemyPosition = true;
+        inGameMenuRefScript.HideNotice();
+        Main.reMatchIsOn = true;
+    }
 }

@@ -5,6 +5,18 @@ namespace Vostrel.Game;
 // What follows a decided round: the next one, or the end of the match.
 public sealed partial class MultiplayerScript
 {
+    /// <summary>Goes on once the HUD has told who has won the round.</summary>
+    private void StepDecidedRound()
+    {
+        if (displayWinMessageCounter < (mainScriptRef.shortCameraOn && !opponentWon ? NextRoundAfterShortCamera : NextRound) || AwaitsWinner)
+            return;
+        resetGame();
+        displayWinMessage = false;
+        displayWinMessageCounter = 0;
+        inGameMenuRefScript.HideKillBanner();
+        Log.Write("multiplayerScriptRef.displayWinMessageCounter ");
+    }
+
     public void resetGame()
     {
         Log.Write("==== RESETTING GAME ====");
@@ -110,7 +122,7 @@ public sealed partial class MultiplayerScript
     private bool IsWonByRounds => !isSinglePlayer && Standing.IsWonByRounds;
 
     /// <summary>A win only counts once the service has confirmed it: a player who had lost the connection was shooting at nobody.</summary>
-    internal bool AwaitsWinner => IsWonByRounds && Rooms is { HasWon: false, HasLost: false } && !Main.opponentIsDisconnected;
+    private bool AwaitsWinner => IsWonByRounds && Rooms is { HasWon: false, HasLost: false } && !Main.opponentIsDisconnected;
 
     /// <summary>Logs how the match ended. A disconnection is logged once, and its flag is cleared.</summary>
     private void LogMatchEnd()

@@ -74,8 +74,13 @@ public sealed partial class MultiplayerScript
     /// <returns>1 for a round that the player won.</returns>
     public int GetRoundWinPlayer(int round) => winRoundIds[round];
 
+    private const float BannerTime = 2, BannerTimeout = 15;
+
     /// <summary>Seconds in which a kill by the other side can still count.</summary>
     private const float KillWait = 2.5f;
+
+    /// <summary>Seconds for which the HUD then tells who has won the round.</summary>
+    private const float NextRound = 4, NextRoundAfterShortCamera = 2;
 
     /// <summary>Shows a round's banner (true) or begins play (false).</summary>
     public void SetRoundStarted(bool isBanner)
@@ -123,6 +128,31 @@ public sealed partial class MultiplayerScript
         botAIScriptRef.playIdleOnceBeforeShoot = true;
     }
 
+    /// <summary>Begins play once the banner has been up for long enough.</summary>
+    private void StepBanner()
+    {
+        if (roundCount < 2)
+            MultiPlayerCamera.instance.SetDoOnceSetCameraPosition();
+        else
+            GetPlayerGunModel()?.SetActive(true);
+
+        // A long stall ends the banner, and must not count as one that never ended.
+        roundCenterWaitTimer += Main.isSinglePlayer ? Time.Delta : Math.Min(Time.RealDelta, BannerTime);
+        if (!Main.isSinglePlayer && roundCenterWaitTimer > BannerTimeout)
+        {
+            Main.logEvent("EXIT TO MAIN MENU");
+            Main.exitToMenu = true;
+        }
+        if (roundCenterWaitTimer <= (IsGlory ? 0 : BannerTime))
+            return;
+        // The later banners, which end at once, must not add up to one that never ended.
+        roundCenterWaitTimer = BannerTime;
+        inGameMenuRefScript.inGamePopupCanvas.SetActive(true);
+        SetRoundStarted(false);
+        if (IsGlory)
+            Glory.m_UIManager.InitGloryRoundStart();
+    }
+
     private void BeginPlay()
     {
         setEnemyPosition = false;
@@ -167,7 +197,7 @@ public sealed partial class MultiplayerScript
     /// <returns>False for a kill in the round being played.</returns>
     internal bool TakeKillOfOtherRound(DuelMessage.Kill kill)
     {
-        if (_progress.wonUnheardAt is { } won && kill.Time > World.Time.RealNow - won - KillWait - InGameMenu.NextRoundAfterShortCamera)
+        if (_progress.wonUnheardAt is { } won && kill.Time > World.Time.RealNow - won - KillWait - NextRoundAfterShortCamera)
         {
             _progress.wonUnheardAt = null;
             var round = winRoundIdCounter - 1;
@@ -276,10 +306,10 @@ public sealed partial class MultiplayerScript
 
     /// <summary>
     /// How much longer than <see cref="KillWait"/> this player has watched the kill cam. The opponent has seen no slow motion, and would
-    /// otherwise begin the next round earlier.
+    /// otherwise begin the next round earlier. The winner is still told for a second.
     /// </summary>
     private float LostInSlowMotion() =>
-        Math.Clamp((float)(World.Time.RealNow - Main.Round.firstKillAt) - KillWait, 0, InGameMenu.LongestCatchUp);
+        Math.Clamp((float)(World.Time.RealNow - Main.Round.firstKillAt) - KillWait, 0, NextRound - 1);
 
     private static void ScaleIn(SceneObject item, float seconds)
     {
