@@ -3,12 +3,8 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// The player's shot: decided at once, by one ray against the opponent's body. From the trigger to the next round:
-// 1. _fireButtonClicked: InGameMenu.FireButtonUpdateAndDraw keeps the ray, if the rifle is ready, and sets fireButtonClicked.
-// 2. In the next frame AnswerHud takes a round from the magazine, and sets doubleTapStatus and startShootingStatus.
-// 3. checkTargetKill fires once the last tracer has arrived, which shootBulletStatus tells. A kill sets Main.youKilledOpponent.
-// 4. ResolveRound waits for KillWait seconds, in case the opponent killed first, decides the round and sets displayWinMessage.
-// 5. The HUD announces the winner. Then StepDecidedRound calls resetGame: the next round, or the end of the match.
+// The player's shot, from the trigger to the hit: decided at once, by one ray against the opponent's body.
+// A kill only sets Main.youKilledOpponent: ResolveRound decides who has won the round, and GoOn begins the next one.
 public sealed partial class MultiplayerScript
 {
     private const float ShotRange = 2000;
@@ -21,6 +17,9 @@ public sealed partial class MultiplayerScript
 
     /// <summary>Percentage of a shot's power that does damage to each area without armour.</summary>
     internal static readonly int[] BarePercent = [100, 80, 40];
+
+    /// <summary>The HUD has found the rifle ready: the next frame pulls the trigger.</summary>
+    public bool fireButtonClicked;
 
     /// <summary>The ray of the next shot, kept from the moment of the press.</summary>
     public Ray storedBulletRay;
@@ -51,6 +50,13 @@ public sealed partial class MultiplayerScript
 
     /// <summary>Seconds that all kills of this Glory match took.</summary>
     public float timeForKillGlory;
+
+    private void PullTrigger()
+    {
+        fireButtonClicked = false;
+        doubleTapStatus = startShootingStatus = true;
+        UpdateCapacity();
+    }
 
     /// <summary>Fires if the trigger has been pressed, unless the last tracer is still in flight.</summary>
     public void checkTargetKill()

@@ -7,8 +7,7 @@ namespace Vostrel.Game;
 // One frame of the match.
 public sealed partial class MultiplayerScript
 {
-    // Requests from the HUD for the next frame.
-    public bool fireButtonClicked;
+    /// <summary>Set by the HUD for the next frame: the player leaves.</summary>
     public bool backButtonClicked;
 
     /// <summary>A finger or the left button is down.</summary>
@@ -156,12 +155,7 @@ public sealed partial class MultiplayerScript
     private void AnswerHud()
     {
         if (fireButtonClicked)
-        {
-            doubleTapStatus = true;
-            fireButtonClicked = false;
-            startShootingStatus = true;
-            UpdateCapacity();
-        }
+            PullTrigger();
         else if (backButtonClicked)
             AbandonMatch();
     }
