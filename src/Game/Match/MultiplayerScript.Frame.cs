@@ -4,7 +4,7 @@ using Vostrel.Game.Content;
 
 namespace Vostrel.Game;
 
-// One frame of the match.
+// One frame of the match. GameProgram says what comes before and after it, and why the order matters.
 public sealed partial class MultiplayerScript
 {
     /// <summary>Set by the HUD for the next frame: the player leaves.</summary>
@@ -43,7 +43,6 @@ public sealed partial class MultiplayerScript
     private string _idleToAimClip = "";
     private string _aimToIdleClip = "";
 
-    /// <summary>The steps of a frame pass flags on to one another: their order is part of the rules.</summary>
     protected override void Frame()
     {
         UpdateAssetDownloadProgress();
