@@ -268,7 +268,8 @@ public sealed partial class InGameMenu
     private void ShowKillBanner(string heading, float time)
     {
         targetEliminatedHeadingText.Value = heading;
-        targetEliminatedText.Value = TimeText.Clock(time);
+        // A clock would leave out the hours of a very long round.
+        targetEliminatedText.Value = $"{(int)time / 60:00}:{(int)time % 60:00}";
         Show(inGamePopupCanvas);
         if (!_showsKillBanner)
         {

@@ -34,7 +34,7 @@ internal static class Lessons
     /// <summary>The player has left the result page of his first match, which ends its lesson.</summary>
     public static bool IsFirstMatchDone => Stored.GetBool("tutorialOn");
 
-    /// <summary>The player has upgraded his first barrel, which ends the lessons on buying.</summary>
+    /// <summary>The lesson in which the player upgrades his first barrel is over, or was skipped.</summary>
     public static bool IsBarrelLessonDone
     {
         get => Stored.GetBool("buyUpgradeTutorialDone");

@@ -210,6 +210,7 @@ public sealed class HudTests
     [InlineData(60, "01:00")]
     [InlineData(83, "01:23")]
     [InlineData(600, "10:00")]
+    [InlineData(3700, "61:40")]
     public void TheBannerTellsWhenTheKillWasUntilTheOpponentLeaves(float time, string text)
     {
         using var played = new QuietMatch();
