@@ -83,8 +83,9 @@ public sealed partial class Main
     private static void ResetProgress()
     {
         COrvikNetworkManager.ResetLists();
-        foreach (var key in ProgressKeys)
+        foreach (var key in ProgressKeys.Concat(Guns.All.Select(gun => gun.UnlockKey).OfType<string>()))
             Stored.SetInt(key, 0);
+        RankReward.HasOpenedRifle = false;
         tutorialOn = tutorialFirstPlayOn = true;
         windDistancetutorialOn = scopeTutorialIsActivated = false;
         currentAILevel = last3MatchesWinCount = last3MatchesLoseCount = 0;

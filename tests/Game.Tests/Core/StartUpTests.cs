@@ -94,6 +94,8 @@ public sealed class StartUpTests : IDisposable
         run.Settings.SetInt("PlayerGamesPlayedCtr", 10);
         run.Settings.SetInt(BotAI.LevelKey, Main.currentAILevel = 24);
         run.Settings.SetInt("Gun1UnlockShown", 1);
+        run.Settings.SetInt("BlinkScottUnlock", 1);
+        run.Settings.SetInt("GunUnlockedThisGame", 1);
         run.Settings.SetInt("WinSpree", 9);
         run.Settings.SetInt("EnergyTutorial", 1);
         Main.EarnCoins(7);
@@ -109,6 +111,8 @@ public sealed class StartUpTests : IDisposable
         // Otherwise the next start would take the player for an old hand who needs no lessons.
         Assert.Equal((0, 0), (run.Settings.GetInt("PlayerGamesPlayedCtr"), run.Settings.GetInt("EnergyTutorial")));
         Assert.Equal((0, 0, 0, 0), (Main.currentAILevel, run.Settings.GetInt(BotAI.LevelKey), run.Settings.GetInt("Gun1UnlockShown"), run.Settings.GetInt("WinSpree")));
+        // Or the armoury would announce a rifle that is locked again.
+        Assert.Equal((0, 0), (run.Settings.GetInt("BlinkScottUnlock"), run.Settings.GetInt("GunUnlockedThisGame")));
     }
 
     [Theory]
