@@ -83,7 +83,7 @@ public sealed partial class MultiplayerScript
 
     /// <summary>Ends the opponent's hit reaction after half a second.</summary>
     /// <param name="soldier">Not used.</param>
-    public void UpdateIdleAnimations(int soldier = 2)
+    public void UpdateIdleAnimations(int soldier = Opponent)
     {
         if (!startAnimResetTimer)
             return;

@@ -14,6 +14,7 @@ public sealed partial class Main
     private static readonly CGFXHelper.Qualities[] Tags =
         [CGFXHelper.Qualities.LOW, CGFXHelper.Qualities.MEDIUM, CGFXHelper.Qualities.HIGH, CGFXHelper.Qualities.ULTRA];
 
+    // Stored as 1 for the level in use. Never read: GraphicsLevel tells it.
     private static readonly string[] LevelFlags = ["SETTINGS_LOW", "SETTINGS_MEDIUM", "SETTINGS_HIGH", "SETTINGS_VERYHIGH"];
 
     /// <summary>Hardware thresholds and graphics presets. Null renders at full resolution.</summary>

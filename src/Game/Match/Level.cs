@@ -26,7 +26,7 @@ public sealed record LevelFog(FogKind Kind, Color Color, Color Background, float
 
 /// <summary>A level, or map, with all that differs between levels. The defaults suit one without duels.</summary>
 /// <param name="Term">Its name.</param>
-/// <param name="Key">Stored as 1 while it is the level to play.</param>
+/// <param name="Key">Stored as 1 while it is the level to play. Never read.</param>
 public sealed record Level(int Id, string Term, string Key)
 {
     /// <summary>The name that developers see.</summary>

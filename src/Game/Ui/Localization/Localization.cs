@@ -6,7 +6,7 @@ namespace Vostrel.Game;
 /// <summary>The languages of the game, the one in use, and the text of every term in each of them.</summary>
 public static class Localization
 {
-    /// <summary>Stored as 0 until a language has been chosen.</summary>
+    /// <summary>Absent until a language has been chosen.</summary>
     internal const string ChosenKey = "langSelected";
 
     private const string LanguageKey = "Language";
