@@ -52,7 +52,7 @@ public sealed partial class MultiplayerScript
         if (isSinglePlayer && Main.youKilledOpponent && !Main.opponentKilledYou)
             FinishRound(isWon: true);
         if (displayWinMessage && Standing.IsWonByRounds && !AwaitsWinner
-            || Standing.End == MatchEnd.WonByDeparture && !roundStarted && !Main.exitToMenu)
+            || Standing.End == MatchEnd.WonByDeparture && Phase is MatchPhase.Banner or MatchPhase.Play or MatchPhase.Kill)
             resetGame();
     }
 
