@@ -72,8 +72,8 @@ internal static class MissionsWidget
         reward.IgnoresLayout = true;
         reward.At(new Vector2(1, 0.5f), new Vector2(110, 0), new Vector2(190, 90), new Vector2(0.5f));
         menu.goldAchievementAnimImage = reward.Object;
-        Ui.Picture(reward.Object, MenuIcons.Cash, name: "Cash").At(Anchor.Right, 0, 0, 84, 84);
-        menu.achievementAnimText = Ui.Heading(reward.Object, "", 72, align: Anchor.Right).At(Anchor.Left, 0, 0, 100, 90);
+        Ui.Picture(reward.Object, MenuIcons.Cash, name: "Cash").At(Anchor.Left, 0, 0, 84, 84);
+        menu.achievementAnimText = Ui.Heading(reward.Object, "", 72).At(Anchor.Right, 0, 0, 100, 90);
         menu.achievementAnimText.Shadow = new Vector2(0, -4);
     }
 
