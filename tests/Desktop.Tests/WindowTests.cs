@@ -13,7 +13,7 @@ namespace Vostrel.Desktop.Tests;
 
 public sealed unsafe partial class WindowTests(VirtualDisplay display) : IClassFixture<VirtualDisplay>
 {
-    /// <summary>Whatever changes the picture for a while, such as the thermal sight, leaves no trace in later frames.</summary>
+    /// <summary>Whatever changes the picture for a while, such as thermal vision, leaves no trace in later frames.</summary>
     /// <param name="scale">Of the world's resolution to the window's, which is lower at low graphics levels.</param>
     [WindowTheory]
     [InlineData(320, 180, 1)]
@@ -51,7 +51,7 @@ public sealed unsafe partial class WindowTests(VirtualDisplay display) : IClassF
         var pages = new UiRenderer(world);
         (string Name, Action<bool> Turn)[] changes =
         [
-            ("thermal sight", isOn => sail.Override = isOn ? Shading.ThermalHot : null),
+            ("thermal vision", isOn => sail.Override = isOn ? Shading.ThermalHot : null),
             ("glass", isOn => (material.Shading, material.Color) = isOn ? (Shading.Transparent, new Color(1, 0, 0, 0.5f)) : (Shading.Lit, Color.White)),
             ("glow", isOn => material.Shading = isOn ? Shading.Glow : Shading.Lit),
             ("tint", isOn => sail.Tint = isOn ? Color.Black : Color.White),

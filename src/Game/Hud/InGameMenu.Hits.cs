@@ -119,7 +119,7 @@ public sealed partial class InGameMenu
     /// <summary>The visible part of the top bar, which follows the bar smoothly.</summary>
     internal UiRect topBarSlide = null!;
 
-    /// <summary>Reports a hit. A human opponent's miss comes here too, without a known area.</summary>
+    /// <summary>Reports a hit. An unknown area lights nothing.</summary>
     /// <param name="_whichOne">0 when the player was hit, else the opponent.</param>
     public void setHitBodyArea(int _whichOne, string _name)
     {

@@ -25,7 +25,7 @@ public static class LoadingScene
     private static bool HasBetterBarrel =>
         Main.GunsOwnedData[Main.currentEquippedGunId, Main.BARREL, Main.GunUpgradeLevelCount(Main.currentEquippedGunId) - 1] == 0;
 
-    /// <summary>Hints that help in the coming match: no pills or thermal sight for players who have none, and fewer hints in missions.</summary>
+    /// <summary>Hints that help in the coming match: no pills or thermal vision for players who have none, and fewer hints in missions.</summary>
     private static int[] DuelHints =>
         [.. Enumerable.Range(1, 6).Where(hint => hint switch
         {
