@@ -355,7 +355,7 @@ public sealed class MissionTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ThermalSightShowsThePeopleAndEndsWithTheMission(bool isLost)
+    public void ThermalVisionShowsThePeopleAndEndsWithTheMission(bool isLost)
     {
         using var run = new GameRun();
         var player = Start(run, 1, new ScriptedPlayer(run.World) { Target = null });

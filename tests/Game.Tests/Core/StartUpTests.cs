@@ -90,7 +90,8 @@ public sealed class StartUpTests : IDisposable
         Main.SetCurrentEquippedGunId(3);
         Main.StanceOwned[Main.STANCE_PRONE] = 1;
         Main.playerStats.AddTotalKills(4);
-        run.Settings.SetInt("TotalFuel", 2);
+        Main.SetTotalThermalOwned(9);
+        run.Settings.SetInt("TotalFuel", Main.fuelCount = 2);
         run.Settings.SetInt("PlayerGamesPlayedCtr", 10);
         run.Settings.SetInt(BotAI.LevelKey, Main.currentAILevel = 24);
         run.Settings.SetInt("Gun1UnlockShown", 1);

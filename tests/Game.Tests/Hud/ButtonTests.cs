@@ -134,7 +134,7 @@ public sealed class ButtonTests
     }
 
     [Fact]
-    public void ThermalSightBegunInTheMomentOfDeathLeavesTheFogAsItWas()
+    public void ThermalVisionBegunInTheMomentOfDeathLeavesTheFogAsItWas()
     {
         using var played = new QuietMatch();
         Main.SetTotalThermalOwned(1);
@@ -149,7 +149,7 @@ public sealed class ButtonTests
     }
 
     [Fact]
-    public void ThermalSightEndsWithTheMatchThatIsLeft()
+    public void ThermalVisionEndsWithTheMatchThatIsLeft()
     {
         using var played = new QuietMatch();
         Main.SetTotalThermalOwned(1);

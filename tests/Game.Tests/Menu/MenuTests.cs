@@ -61,7 +61,7 @@ public sealed class MenuTests : OnlineTest
         Until(run, () => Menu is { upgradesPageOn: true, IsPageButtonBusy: false, IsCurtainDown: false });
         run.Step(2);
         Assert.Equal((true, false), (Menu.showDailyBonus.IsActive, Menu.topBarCanvas.Object.IsActive));
-        Assert.False(Menu.tip_sfx.IsPlaying || Menu.checkingUpdateMisc, "The calendar hides what this is about.");
+        Assert.False(Menu.tip_sfx.IsPlaying || Menu.checkingUpdateMisc || Main.GunsOwnedData[Main.GUN_AP, Main.BARREL, 0] == 1, "The calendar hides what this is about.");
         Menu.handleDailyBonus();
         Until(run, () => Menu.tip_sfx.IsPlaying);
         Until(run, () => Main.GunsOwnedData[Main.GUN_AP, Main.BARREL, 0] == 1);
@@ -475,10 +475,17 @@ public sealed class MenuTests : OnlineTest
     /// <summary>A save begins, and fails only after <paramref name="meanwhile"/>.</summary>
     private void FailSave(GameRun run, Action meanwhile)
     {
-        var answer = new TaskCompletionSource<HttpResponse>();
-        Servers.Fault = request => request.Address == Routes.Profile ? answer.Task : null;
+        var (answer, hasBegun) = (new TaskCompletionSource<HttpResponse>(), false);
+        Servers.Fault = request =>
+        {
+            if (request.Address != Routes.Profile)
+                return null;
+            hasBegun = true;
+            return answer.Task;
+        };
         Network.UpdateProfile();
-        run.Step();
+        // Requests start on another thread.
+        Until(run, () => hasBegun);
         meanwhile();
         answer.SetResult(HttpResponse.Failed(HttpResponse.NoConnection));
         Pass(run);
