@@ -137,7 +137,7 @@ public sealed partial class MultiPlayerCamera
             }
         }
 
-        move *= Canvas.Reference.Y / World.Screen.Height * World.Settings.GetFloat(SensitivityKey, 1);
+        move *= Canvas.Reference.Y / World.Screen.Height * Stored.GetFloat(SensitivityKey, 1);
         var steps = Time.RealDelta * StepsPerSecond;
         if (steps > 0)
             _handSpeed = float.Lerp(_handSpeed, move.X / steps, 1 - MathF.Pow(0.6f, steps));

@@ -4,8 +4,8 @@ using System.Text;
 namespace Vostrel.Game;
 
 /// <summary>
-/// Encrypts the ids that are kept on the device and sent to the servers. The same id always gives the
-/// same text, since those texts are compared; it is fit for nothing else.
+/// Encrypts the player's id, which is stored that way on the device. The same id always gives the same
+/// text; it is fit for nothing else.
 /// </summary>
 /// <param name="key">24 ASCII characters.</param>
 /// <param name="iv">8 ASCII characters.</param>

@@ -17,8 +17,6 @@ public sealed class SeparateGame : AssemblyLoadContext, IDisposable
 
     private SeparateGame(Delegate launch, object? argument) : base(isCollectible: true) => _run = Call(launch, argument)!;
 
-    public static SeparateGame Start() => new((object? _) => new GameRun(), null);
-
     public static SeparateGame Start<T>(Func<T, GameRun> launch, T argument) => new(launch, argument);
 
     public void Do(Action<GameRun> action) => Call(action, _run);
