@@ -37,6 +37,7 @@ public sealed class TutorialTests : OnlineTest
         Fight();
 
         _driver.Click("Upgrades");
+        Assert.True(_driver.Until(() => Menu.rightPanelItemName.Value == "Level 1", 2));
         Restart();
         _driver.Click("Upgrades");
         BuyTwice("Upgrades", () => Menu.rightPanelBuyButton, Main.GunsUpgradeCostData[Main.GUN_AP, Main.BARREL, 0]);

@@ -221,6 +221,7 @@ public sealed partial class logicScript
         {
             indexOfHit = MENU_BARREL;
             handleUpgradeOnSoldierBarrel();
+            updateTextForHitpoint();
         }
         else
         {
