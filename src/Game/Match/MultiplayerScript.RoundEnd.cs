@@ -51,6 +51,9 @@ public sealed partial class MultiplayerScript
         // The computer's kill would be known by now, while a person's may still be on its way.
         if (isSinglePlayer && Main.youKilledOpponent && !Main.opponentKilledYou)
             FinishRound(isWon: true);
+        // The opponent has left after his kill, which may have decided the match.
+        if (Main.opponentKilledYou && Main.opponentIsDisconnected)
+            FinishRound(isWon: false);
         if (displayWinMessage && Standing.IsWonByRounds && !AwaitsWinner
             || Standing.End == MatchEnd.WonByDeparture && Phase is MatchPhase.Banner or MatchPhase.Play or MatchPhase.Kill)
             resetGame();

@@ -23,6 +23,25 @@ public sealed class LeavingTests
     public static IEnumerable<object[]> Cases =>
         Moments.SelectMany(entry => entry.Modes.Split(' '), (entry, mode) => new object[] { mode, entry.Moment });
 
+    /// <summary>The window closes before the round is decided.</summary>
+    [Theory]
+    [InlineData(0, 0, 1)]
+    [InlineData(1, 1, 0)]
+    public void AnOpponentWhoLeavesAfterAKillLosesUnlessItDecidedTheMatch(int won, int lost, int wins)
+    {
+        using var played = new QuietMatch();
+        played.Match.isSinglePlayer = Main.isSinglePlayer = false;
+        Main.instance.EndDuelWait();
+        (played.Match.roundCount, played.Match.winRoundIdCounter) = (won + lost + 1, won + lost);
+        (played.Match.winRoundCount, played.Match.opponentWinRoundCount) = (won, lost);
+        Main.instance.processMessage("K~5000~Head");
+        played.Play(0.5f);
+        Main.instance.OpponentDisconnected();
+        played.Play(0.5f);
+        played.World.TryEnd();
+        Assert.Equal(wins, Main.playerStats.totalWins);
+    }
+
     [Theory]
     [MemberData(nameof(Cases))]
     public void NothingOfAMatchIsLeftInTheMenu(string mode, string moment)
