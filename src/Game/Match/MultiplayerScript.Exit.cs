@@ -12,16 +12,17 @@ public sealed partial class MultiplayerScript
     private bool IsFriendsDuelWithoutShot =>
         roundCount == 1 && thisLevelShotsFiredCount == 0 && !Main.enemyFirstShotFired && mainScriptRef.isPlayingWithFriend() && !IsGlory;
 
+    /// <summary>Leaves at once, and without a notice, when a friend has gone before the first shot.</summary>
+    private void StepLostFriend()
+    {
+        // A friend who leaves without an answer to the request for a rematch has declined it.
+        if (Main.displayOpponentDisconnectedMsg && IsFriendsDuelWithoutShot && Main.readyForRematch == Main.opponentReadyForRematch)
+            ReturnToFriends();
+    }
+
     /// <summary>Ends a match whose opponent has gone, once the HUD has said so.</summary>
     private void StepLostOpponent()
     {
-        // A friend who leaves without an answer to the request for a rematch has declined it.
-        if (IsFriendsDuelWithoutShot && Main.readyForRematch == Main.opponentReadyForRematch)
-        {
-            ReturnToFriends();
-            inGameMenuRefScript.HideNotice();
-            return;
-        }
         Main.opponentDisconnectedMsgTimerCounter += Time.Delta;
         if (Main.opponentDisconnectedMsgTimerCounter <= (roundStarted ? NoticeTimeInBanner : NoticeTime))
             return;

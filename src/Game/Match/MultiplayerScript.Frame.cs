@@ -93,8 +93,12 @@ public sealed partial class MultiplayerScript
                 updateRankUpScreen();
             }
         }
-        else if (displayWinMessage)
-            displayWinMessageCounter += Main.isSinglePlayer ? Time.Delta : Time.RealDelta;
+        else
+        {
+            StepLostFriend();
+            if (displayWinMessage)
+                displayWinMessageCounter += Main.isSinglePlayer ? Time.Delta : Time.RealDelta;
+        }
         HideGunWhenIdle();
         if (scopeStatus)
             PointOutWind();
