@@ -140,7 +140,12 @@ public sealed partial class InGameMenu
         MultiPlayerCamera.instance.setScopeCamStatus(false);
     }
 
-    internal void HideNotice() => Hide(multiplayerDisconnectedObj, multiplayerWaitTextObj);
+    internal void HideNotice()
+    {
+        Hide(multiplayerDisconnectedObj, multiplayerWaitTextObj);
+        // The binoculars behind the notice have shown the radar strip again.
+        intelCanvas.IsEnabled = false;
+    }
 
     private void StepRematch()
     {
