@@ -79,7 +79,7 @@ public sealed partial class MultiplayerScript
     /// <summary>Seconds in which a kill by the other side can still count.</summary>
     private const float KillWait = 2.5f;
 
-    /// <summary>Seconds for which the HUD then tells who has won the round.</summary>
+    /// <summary>Seconds from then until the next round. Meanwhile, the HUD tells who has won this one.</summary>
     private const float NextRound = 4, NextRoundAfterShortCamera = 2;
 
     /// <summary>Shows a round's banner (true) or begins play (false).</summary>
