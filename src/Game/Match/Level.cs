@@ -63,7 +63,7 @@ public sealed record Level(int Id, string Term, string Key)
     public (Vector3 Left, Vector3 Right)? Edges { get; init; }
     public LevelFog? Fog { get; init; }
 
-    /// <summary>Colours of the lights on the rifle: the key light first, then any fill lights.</summary>
+    /// <summary>Colours of the lights on the rifle, of which there is one. Any more would share the last colour.</summary>
     public Color[] GunLights { get; init; } = [];
 
     /// <summary>Tint of the reticle, to stand out from the ground; null keeps its own colour.</summary>
