@@ -37,7 +37,7 @@ public sealed partial class MultiplayerScript
     /// <summary>Counts every hit on a body, even on a dead one.</summary>
     private void CountAnyHit()
     {
-        Report(ShotMissions.ForWeather(distanceOffset, windOffset));
+        Report(ShotMissions.ForConditions(distanceOffset, windOffset));
         lastShotHeadShot = false;
         lastShotBodyShot = false;
         lastShotLimbsShot = false;

@@ -45,7 +45,7 @@ public static class ShotMissions
     }
 
     /// <summary>A hit, by distance and wind. Only distances of exactly 200, 250 and 300 count.</summary>
-    public static IEnumerable<MissionReport> ForWeather(float distance, float wind)
+    public static IEnumerable<MissionReport> ForConditions(float distance, float wind)
     {
         IEnumerable<MissionReport> far = distance switch
         {

@@ -9,7 +9,7 @@ public sealed partial class MultiplayerScript
     {
         Log.Write(" Reset MultiPlayer ");
         Rooms?.BeginMatch();
-        BeginCourse();
+        ResetProgress();
         // An absence during the last match is over, even if it was long enough to end that.
         Main.displayPlayerDisconnectedMsg = false;
         CountStart();

@@ -104,12 +104,12 @@ public sealed partial class MultiplayerScript : Behaviour
             mainScriptRef.roundSelectedCount = 3;
         ROUND_COUNT = mainScriptRef.roundSelectedCount;
 
-        BeginCourse();
+        ResetProgress();
         Array.Fill(winRoundIds, -1);
     }
 
     /// <summary>Resets the match's progress, for a new match or a rematch.</summary>
-    private void BeginCourse()
+    private void ResetProgress()
     {
         _progress = new() { winRoundIds = new int[ROUND_COUNT], roundsTimer = new float[ROUND_COUNT + 5] };
         levelAtStart = Main.achievements.levelNumber;

@@ -163,5 +163,5 @@ public sealed class ShotTests
     [InlineData(200, 5, new[] { NewAchievements.NEWACHV_GET_2_SHOTS_200_PLUS_DISTANCE, NewAchievements.NEWACHV_GET_2_SHOTS_PLUS_4_WIND })]
     [InlineData(300, -5, new[] { NewAchievements.NEWACHV_GET_2_SHOTS_250_PLUS_DISTANCE, NewAchievements.NEWACHV_GET_2_SHOTS_MINUS_4_WIND })]
     public void OnlyRoundDistancesAndStrongWindCount(float distance, float wind, int[] missions) =>
-        Assert.Equal(missions, ShotMissions.ForWeather(distance, wind).Where(report => report.Tier == 0).Select(report => report.Mission));
+        Assert.Equal(missions, ShotMissions.ForConditions(distance, wind).Where(report => report.Tier == 0).Select(report => report.Mission));
 }
