@@ -39,7 +39,7 @@ internal sealed record Gun(int Id, string Term, string Title, string Key, GunDes
     /// <summary>The distance from the eye that its animations are made for.</summary>
     public required float HolderDepth { get; init; }
 
-    /// <summary>How far in front of the eye it is held, at each of the three ranges of play.</summary>
+    /// <summary>How far in front of the eye it is held: in the mode with the most help, in the one with some, and without help.</summary>
     public required float[] HolderDepths { get; init; }
 
     /// <summary>Its place in a soldier's right hand, and the scale of its length there.</summary>

@@ -39,7 +39,7 @@ public sealed class GunLockCanvas : Component
         static void PutBack(SceneObject part) => (part.Rect!.AnchoredPosition, part.LocalScale) = (Vector2.Zero, Vector3.One);
     }
 
-    /// <summary>Plays the unlock animation: the rank shrinks into the middle, where the title grows.</summary>
+    /// <summary>Plays the unlock animation: the rank shrinks into the middle, where the title grows. Nobody calls it.</summary>
     public void triggerUnlock()
     {
         FadeTo(0).Then(ps.Play);

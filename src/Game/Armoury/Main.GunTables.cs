@@ -66,7 +66,7 @@ public sealed partial class Main
     /// <summary>Extra experience of an active skin in percent, by gun and skin. Only the first gun's row is used, for every gun.</summary>
     public static int[,] GunSkinPercentage = ForEveryGun(30, 30, 30);
 
-    /// <summary>Where a soldier holds each gun standing, crouching and lying: x, y, z.</summary>
+    /// <summary>Without an effect: <see cref="Gun.InHand"/> places a soldier's gun. By gun and stance: x, y, z.</summary>
     public static float[,,] GunPositions =
     {
         { { 0.115f, 1.444f, 0.614f }, { 0.109f, 0.86f, 0.626f }, { 0.09f, 0.36f, 1.01f } },

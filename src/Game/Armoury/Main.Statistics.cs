@@ -18,7 +18,7 @@ public sealed partial class Main
     public static float[] GunMaxReloadTimeVal = new float[NumGuns];
     public static float[] GunMaxFireRateVal = new float[NumGuns];
 
-    /// <summary>Health with every piece of armour.</summary>
+    /// <summary>Health with every piece of armour. Never read.</summary>
     public static int maxPlayerHealth = BareHealth;
 
     /// <summary>Delegates of this type capture nothing, so that the lobby can call them in every frame without allocating.</summary>
@@ -26,7 +26,7 @@ public sealed partial class Main
 
     public float newGetGunParameters(int gun, int part, int level, int parameter) => GunParameters[gun, part, level, parameter];
 
-    /// <summary>Where a soldier in this stance holds the gun.</summary>
+    /// <summary>An entry of <see cref="GunPositions"/>.</summary>
     public static Vector3 GetGunPosition(int gun, int stance) =>
         new(GunPositions[gun, stance, 0], GunPositions[gun, stance, 1], GunPositions[gun, stance, 2]);
 

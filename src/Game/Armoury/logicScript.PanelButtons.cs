@@ -74,9 +74,10 @@ public sealed partial class logicScript
         doOnceStoreHealthVal |= indexOfHit != MENU_BODY;
     }
 
+    /// <summary>Nobody calls it.</summary>
     public void UpdateInProgress() => TellOfUpgradeInProgress();
 
-    /// <summary>Takes the chosen upgrade once it is ready.</summary>
+    /// <summary>Takes the chosen upgrade once it is ready. Nobody calls it: the panel has one button for everything.</summary>
     public void handleRightPanelEquipButton()
     {
         if (ReadyTimer == null)

@@ -158,12 +158,14 @@ public sealed partial class logicScript
         }
     }
 
+    /// <summary>Shows the right panel for a gun that isn't equipped.</summary>
     public void HideAllUpgrades()
     {
         if (!buyEnergyPopUpOn)
             rightPanelCanvas.SetActive(true);
     }
 
+    /// <summary>Shows the right panel for the equipped gun, unless the store is open.</summary>
     public void ShowAllUpgrades() => rightPanelCanvas.SetActive(!addCoinStatus);
 
     private static bool HasRunningTimer(LobbyItem item)

@@ -70,7 +70,7 @@ public sealed partial class MultiPlayerCamera
         multiplayerScriptRef.SetCurrentViewId(multiplayerScriptRef.BINOCULOR_VIEW);
     }
 
-    /// <summary>Both have killed. The film of the player's own kill is cut short, but its bullet arrives: the view comes to a dead opponent.</summary>
+    /// <summary>Both have killed. The kill cam is cut short, but its bullet arrives: the view comes to a dead opponent.</summary>
     private void EndKillCam()
     {
         doOnceForwardCalcForCloseCam = false;

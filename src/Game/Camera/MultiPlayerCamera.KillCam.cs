@@ -18,7 +18,7 @@ public sealed partial class MultiPlayerCamera
     /// <summary>How far the view has followed the victim to the ground.</summary>
     private float _fall;
 
-    /// <summary>The victim's fall, simulated before the film begins: the camera has to know where he will lie.</summary>
+    /// <summary>The victim's fall, simulated before the kill cam begins: the camera has to know where he will lie.</summary>
     private Ragdoll? _ragdoll;
 
     /// <summary>The view from beside the victim looks the other way along the map, where there is something to see.</summary>
@@ -82,7 +82,7 @@ public sealed partial class MultiPlayerCamera
         if (Main.MissionBasedGamePlay && Victim is { } victim
             && CMissionGameManager.instance.Characters.Any(person => person != victim && Vector3.Distance(person.Position, victim.Position) < 4))
             whichBulletCamToChoose = 0;
-        // A frame before the film, whose first one has enough to do.
+        // A frame before the kill cam, whose first frame has enough to do.
         _ragdoll = Main.MissionBasedGamePlay ? CMissionGameManager.instance.currentTarget?.MakeFall() : multiplayerScriptRef.MakeFall(MultiplayerScript.Opponent);
     }
 

@@ -85,6 +85,7 @@ public sealed partial class MultiPlayerCamera : Behaviour
         if (!Main.MissionBasedGamePlay)
             SetCameraPositionsForLevels();
         UpdateCameraJerkAfterShoot();
+        // Without an effect: the desert's fog is linear, so its density isn't used.
         if (Main.GetIsResultScreenOn() && mainScriptRef.GetLevelEnvironmentId() == Main.DESERT_LEVEL)
             World.Atmosphere.FogDensity = 0.03f;
 

@@ -36,7 +36,7 @@ public sealed partial class BotAI : Behaviour
     /// <summary>It is still to take aim in this round.</summary>
     public bool playIdleOnceBeforeShoot;
 
-    /// <summary>The player has fired.</summary>
+    /// <summary>The player has fired. Never read.</summary>
     public bool playerFoundYouFirst;
 
     // All objects of the scene are awake by now, whatever their order.

@@ -164,6 +164,7 @@ public sealed partial class MultiplayerScript
 
     public Vector3 GetOpponentPlayerPos() => soldierEnemyObj.Position;
 
+    /// <summary>Shows or hides the opponent's soldier.</summary>
     public void SetActivePlayer(bool active) => soldierEnemyObj.SetActive(active);
 
     /// <summary>Hangs the arrow over the opponent, once.</summary>

@@ -41,6 +41,8 @@ public sealed partial class MultiplayerScript
     public Vector3 bulletHitPoint;
 
     public ref int missedShotCountContinuos => ref Main.Round.missedShotCountContinuos;
+
+    /// <summary>The killing bullet is on its way in the kill cam. Never read.</summary>
     public bool opponentDead;
 
     /// <summary>The opponent reacts to a hit; the frame loop ends it.</summary>
@@ -155,7 +157,10 @@ public sealed partial class MultiplayerScript
         Main.logEvent("Tutorial_Step_3");
     }
 
-    /// <summary>Takes the wind and distance lesson one step further after a hit.</summary>
+    /// <summary>
+    /// Takes the wind and distance lesson one step further after a hit. Without an effect: the lesson ends with its match, before it
+    /// gets to these steps.
+    /// </summary>
     /// <returns>True when that was its last step.</returns>
     private bool EndsWindTutorial()
     {

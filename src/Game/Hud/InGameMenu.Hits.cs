@@ -239,7 +239,7 @@ public sealed partial class InGameMenu
     {
         if (!showHurtCanvas)
             return;
-        // The film of the player's own kill has a clear picture.
+        // The kill cam needs a clear view.
         if (hurtCanvasTimer >= 1 || MultiPlayerCamera.instance.Alive() is { cameraCloseAnim: true } && !Main.cameraOnPlayer)
         {
             showHurtCanvas = hurtCanvas.IsEnabled = hurtLens.IsEnabled = false;

@@ -43,7 +43,7 @@ public sealed partial class InGameMenu
     public bool animPlaying;
     public bool gunReloadAnimOn;
 
-    /// <summary>Seconds of the reload animation so far.</summary>
+    /// <summary>Seconds of the reload animation so far. Never read.</summary>
     public float gunReloadAnimOnCounter;
 
     /// <summary>The reload animation's time in the last frame.</summary>
@@ -225,7 +225,7 @@ public sealed partial class InGameMenu
         }
     }
 
-    /// <summary>Blinks the aim lines three times: two seconds on, one second off.</summary>
+    /// <summary>Blinks the aim lines, two seconds on and one second off: three times as help after misses, without end in the wind lesson.</summary>
     private void StepAssistCross()
     {
         blinkRedDotAssistCounter += Time.Delta;

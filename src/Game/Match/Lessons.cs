@@ -41,7 +41,7 @@ internal static class Lessons
         set => Stored.SetBool("buyUpgradeTutorialDone", value);
     }
 
-    /// <summary>Until it is first stored, the barrel's lesson is neither done nor ahead.</summary>
+    /// <summary>The player has yet to upgrade his first barrel, and can't choose another part before that.</summary>
     public static bool IsBarrelLessonAhead => Stored.GetInt("buyUpgradeTutorialDone", 1) == 0;
 
     /// <summary>Reads at the start which lessons are due.</summary>

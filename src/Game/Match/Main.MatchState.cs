@@ -107,7 +107,7 @@ public sealed partial class Main
     /// <summary>The result pages wait for this.</summary>
     public bool scoreSent;
 
-    /// <summary>The kill cam went straight to the soldier, so the round may end sooner.</summary>
+    /// <summary>A kill cam has gone straight to the soldier. From then on, the rounds that the player wins in this match end sooner.</summary>
     public ref bool shortCameraOn => ref _match.shortCameraOn;
 
     /// <summary>The very first match has reached its end.</summary>
@@ -115,6 +115,7 @@ public sealed partial class Main
 
     public static bool showWindDistancetutorial;
 
+    /// <summary>Never true.</summary>
     public static bool tutorialContinue;
 
     // The equipped gun's figures in this match, from Main.GunTables.cs.

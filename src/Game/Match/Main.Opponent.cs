@@ -36,9 +36,10 @@ public sealed partial class Main
     /// <summary>Matches played with some help.</summary>
     public static int userHelpMatchCount66;
 
-    /// <summary>Position in the level's sequence of play areas.</summary>
+    /// <summary>Position in the level's sequence of play areas: the opponent's, once his hello has arrived.</summary>
     public static int lockPlaneID;
 
+    /// <summary>Twice the number of the play area.</summary>
     public static int areaIdForAngles;
     public static int cameraAreaAngle = -1;
     public static float lockPlaneLeftX;

@@ -14,7 +14,7 @@ public sealed partial class Main
     public float _leftEneXCap = -200;
     public float _rightEneXCap = 200;
 
-    /// <summary>Twice the number of the area.</summary>
+    /// <summary>The same as <see cref="areaIdForAngles"/>. Never read.</summary>
     public int _arrId;
 
     /// <summary>Counts the areas of a duel. Both devices begin with the same number, whatever level it came from.</summary>

@@ -10,7 +10,7 @@ public sealed partial class MultiplayerScript
     /// <summary>Set by the HUD for the next frame: the player leaves.</summary>
     public bool backButtonClicked;
 
-    /// <summary>A finger or the left button is down.</summary>
+    /// <summary>A finger or the left button is down. Never read: the camera has a field of its own by this name.</summary>
     public bool touchDownStatus;
 
     /// <summary>The narrator has commented on the opponent's first shot of the round.</summary>
@@ -33,6 +33,7 @@ public sealed partial class MultiplayerScript
     public bool showFireFeedback;
     public float showFireFeedbackTimer;
 
+    // The opponent was in the scope's view, and a reload has ended since. Without an effect.
     public bool playerInScope;
     public bool lockCameraOnPlayer;
 

@@ -13,7 +13,7 @@ public sealed partial class MultiplayerScript
 
     public int skinBonusXP;
 
-    /// <summary>Shots of the opponent; the computer's hits count twice.</summary>
+    /// <summary>Shots of the opponent; the computer's hits count twice. Never read.</summary>
     public ref int thisLevelHitsReceiveCount => ref _progress.thisLevelHitsReceiveCount;
 
     /// <summary>Coins that the result page has still to pay. It waits for the server, and the window may close meanwhile.</summary>

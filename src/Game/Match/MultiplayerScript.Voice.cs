@@ -29,7 +29,7 @@ public sealed partial class MultiplayerScript
 
     public void playStartVO() => Say("START", 4, HindiStart);
 
-    /// <summary>Comments on the player's last hit, if there is a line for it. The film of the kill shows where it struck.</summary>
+    /// <summary>Comments on the player's last hit, if there is a line for it. The kill cam shows where it struck.</summary>
     public void playHeadShotVO()
     {
         if (headShot)

@@ -28,16 +28,13 @@ public sealed partial class Main
         _ => 1,
     };
 
-    /// <summary>The message being read.</summary>
+    // Taken from the opponent's messages, and never read.
     public static string lastReceivedMessage = "";
-
     public static string opponent_playerID = "";
     public static string opponent_pic_url = "";
     public static int opponentTotalShotsFired;
     public static int opponentTotalHeadShots;
     public static int opponentHelpMatchCount;
-
-    /// <summary>Thermal, spotter and intel; 1 is owned.</summary>
     public static int[] OpponentAccessoriesOwned = new int[3];
 
     /// <summary>Says hello to the opponent who is now in the room.</summary>
