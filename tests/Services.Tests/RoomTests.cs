@@ -78,10 +78,6 @@ public sealed class RoomTests
         _service.Broadcast(bo.Guest, "from bo");
         _service.Leave(bo.Guest);
         Assert.Equal("bo", ada.Last<MemberLeft>().UserId);
-        // A search never leads back to a room that the player has left.
-        Find(bo);
-        Assert.Equal(RoomRefusal.NoneFound, bo.Last<RoomRefused>().Reason);
-
         Enter(cy, "a");
         Assert.Equal(RoomRefusal.NoSeat, cy.Last<RoomRefused>().Reason);
         _clock.Now += Room.SeatTimeout;
@@ -95,6 +91,13 @@ public sealed class RoomTests
         var di = new Listener("di");
         Find(di);
         Assert.Equal(["ada", "di"], di.Last<RoomJoined>().Members.Select(member => member.UserId));
+
+        // But it never leads back to a room that the player has left, even if other seats are free.
+        _service.Create(cy.Guest, new CreateRoom(++_requests, Player(cy), new RoomSetup("c", IsListed: true, 8, IsGlory: true)));
+        Find(bo, isGlory: true);
+        _service.Leave(bo.Guest);
+        Find(bo, isGlory: true);
+        Assert.Equal(RoomRefusal.NoneFound, bo.Last<RoomRefused>().Reason);
     }
 
     /// <summary>The service notices a lost connection later than the player does.</summary>
@@ -415,11 +418,11 @@ public sealed class RoomTests
         Assert.True(ada.Last<RoomJoined>().IsQuiet);
     }
 
-    /// <summary>Each connection calls from a thread of its own.</summary>
+    /// <summary>Each connection calls from a thread of its own. Parallel.For could let them take turns on one.</summary>
     [Fact]
-    public void ACrowdLeavesNoTrace()
+    public async Task ACrowdLeavesNoTrace()
     {
-        Parallel.For(0, 8, new ParallelOptions { MaxDegreeOfParallelism = 8 }, player =>
+        await Task.WhenAll(Enumerable.Range(0, 8).Select(player => Task.Factory.StartNew(() =>
         {
             var guest = new RoomGuest($"{player}", _ => { });
             var who = new RoomPlayer("crowd", "", 0, 0, 0, 1);
@@ -437,7 +440,7 @@ public sealed class RoomTests
                 _service.Close(guest);
                 _service.Depart(guest);
             }
-        });
+        }, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default)));
         var last = new Listener("last");
         _service.Arrive(last.Guest);
         Create(last, "0");

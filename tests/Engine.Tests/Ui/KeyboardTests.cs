@@ -126,11 +126,11 @@ public class KeyboardTests
     {
         using var page = new Page();
         var field = Ui.Field(page.Root);
-        field.MaxLength = 3;
+        field.MaxLength = 5;
         field.Edit();
         page.Type("a\U0001F600b\U0001F600");
 
-        Assert.Equal("a\U0001F600", field.Value);
+        Assert.Equal("a\U0001F600b", field.Value);
     }
 
     [Fact]

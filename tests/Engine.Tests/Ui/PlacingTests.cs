@@ -95,7 +95,8 @@ public class PlacingTests
     }
 
     [Theory]
-    [InlineData("あいうえお。かき", "あいうえ", "お。かき")]
+    [InlineData("あいうえか。かき", "あいうえ", "か。かき")]
+    [InlineData("これはお茶です", "これは", "お茶です")]
     [InlineData("弾が敵に当たる", "弾が敵に", "当たる")]
     [InlineData("次は「的」を撃つ", "次は", "「的」を", "撃つ")]
     public void JapaneseBreaksBetweenWordsAndNeverBeforeAFullStop(string japanese, params string[] expected)

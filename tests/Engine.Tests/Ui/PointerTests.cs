@@ -109,8 +109,8 @@ public class PointerTests
 
         for (var i = 0; i < 3; i++)
         {
-            page.Click(Middle);
             page.Step(12);
+            page.Click(Middle);
         }
         Assert.Equal("oo", clicks);
         page.Click(new Vector2(50, 540));
@@ -224,7 +224,7 @@ public class PointerTests
         Slider? sound = null;
         sound = Ui.Switch(page.Root, false, () => sound!.Value = 1 - sound.Value);
         sound.Changed += changes.Add;
-        page.Click(sound);
+        page.Click(Middle + new Vector2(40, 0));
         sound.Value = 7;
         sound.Value = -1;
 
