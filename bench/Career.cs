@@ -7,7 +7,7 @@ namespace Vostrel.Bench;
 /// <param name="News">Whether the player has got something new since the previous duel, such as a rank, an upgrade or a rifle.</param>
 /// <param name="Waited">Seconds that the player waited for energy before the duel.</param>
 internal sealed record DuelNote(
-    bool IsWon, double Seconds, double Waited, bool News, int Rank, int Gun, int Level, int Power, int Health, float Sway, int Points, int Coins, int Cash);
+    bool IsWon, double Waited, bool News, int Rank, int Gun, int Level, int Power, int Health, float Sway, int Points, int Coins, int Cash);
 
 /// <summary>
 /// Simulates a player's career, evening by evening: duels with shopping after each, a Glory match and a mission. The duels
@@ -100,7 +100,7 @@ internal sealed class Career : IDisposable
         NoteOpenGuns();
         Shop();
         Pass(Shopping);
-        Duels.Add(new(isWon, Loading + seconds, waited, _news, rank, gun, Main.currentAILevel, power, health, sway, Profile.CurrentPoints, Main.GetTotalCoins(), Main.GetTotalCash()));
+        Duels.Add(new(isWon, waited, _news, rank, gun, Main.currentAILevel, power, health, sway, Profile.CurrentPoints, Main.GetTotalCoins(), Main.GetTotalCash()));
         _news = false;
     }
 

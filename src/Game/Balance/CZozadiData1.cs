@@ -1,6 +1,7 @@
 namespace Vostrel.Game;
 
 /// <summary>Game-data document 1: rewards, ranks, packs, advertisements, and which versions of the others to use.</summary>
+/// <remarks>What Main.Unread.cs takes over from it has no effect.</remarks>
 public sealed class CZozadiData1
 {
     public int scoreTimeMultiPlier = 100;

@@ -70,7 +70,7 @@ public sealed record Level(int Id, string Term, string Key)
     public Color? ScopeColor { get; init; } = Color.Black;
     public Color CrosshairColor { get; init; } = Color.White;
 
-    /// <summary>Brightness of leaves, nets and glass in thermal vision.</summary>
+    /// <summary>Brightness of leaves and nets in thermal vision.</summary>
     public float ThermalGrey { get; init; } = 0.25f;
 
     public required Soundscape Sound { get; init; }

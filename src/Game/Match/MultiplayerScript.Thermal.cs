@@ -5,7 +5,7 @@ namespace Vostrel.Game;
 // Thermal vision: a dark level in which the opponent glows.
 public sealed partial class MultiplayerScript
 {
-    /// <summary>Leaves, nets and glass, through which a thermal camera sees little.</summary>
+    /// <summary>The name of leaves and nets, which thermal vision darkens.</summary>
     private const string SeeThrough = "alpha";
 
     private List<MeshRenderer> _levelRenderers = [];

@@ -13,11 +13,11 @@ public static class LeagueEmblems
 
     private static readonly League[] Leagues =
     [
-        new("Bronze", Tone.Bronze, "33231c", new Tone("8a2c04", "ff8430", "ffe2ad"), 4),
-        new("Silver", Tone.Silver, "2b3b4c", new Tone("1b5b94", "5fbdf5", "ecfaff"), 5) { HasRifles = true },
-        new("Gold", Tone.Gold, "43190f", new Tone("7d0715", "ee3342", "ffc2b4"), 6) { HasLaurel = true },
-        new("Platinum", Tone.Platinum, "0e3a44", new Tone("04604a", "2fdc9f", "deffee"), 7) { HasWings = true },
-        new("Titanium", Tone.Titanium, "15122f", new Tone("5c0f86", "cf5cff", "ffe6ff"), 8) { HasRays = true, HasWings = true, HasLaurel = true },
+        new(Tone.Bronze, "33231c", new Tone("8a2c04", "ff8430", "ffe2ad"), 4),
+        new(Tone.Silver, "2b3b4c", new Tone("1b5b94", "5fbdf5", "ecfaff"), 5) { HasRifles = true },
+        new(Tone.Gold, "43190f", new Tone("7d0715", "ee3342", "ffc2b4"), 6) { HasLaurel = true },
+        new(Tone.Platinum, "0e3a44", new Tone("04604a", "2fdc9f", "deffee"), 7) { HasWings = true },
+        new(Tone.Titanium, "15122f", new Tone("5c0f86", "cf5cff", "ffe6ff"), 8) { HasRays = true, HasWings = true, HasLaurel = true },
     ];
 
     /// <summary>From the lowest step of the ladder to the highest.</summary>
@@ -79,7 +79,7 @@ public static class LeagueEmblems
         return emblem.Layers;
     }
 
-    private sealed record League(string Name, Tone Tone, string Ground, Tone Gem, int Points)
+    private sealed record League(Tone Tone, string Ground, Tone Gem, int Points)
     {
         public bool HasRifles { get; init; }
         public bool HasLaurel { get; init; }

@@ -99,7 +99,7 @@ internal static class IndustryMap
         for (var i = 0; i < 34; i++)
         {
             var (x, z) = (site.Range(-118, 118), site.Range(154, 200));
-            // A little higher than the paint and the tyre marks, with which it would flicker.
+            // A little higher than the paint and the tyre marks, with which it would z-fight.
             using var _ = site.Enter(new Vector3(x, 0.035f, z), site.Range(-30, 30));
             Puddle(site, site.Range(1.2f, 3), site.Range(0.6f, 1.2f));
         }

@@ -51,7 +51,7 @@ internal static class MapScene
         {
             foreach (var piece in pieces)
             {
-                // Thermal vision finds leaves, nets and glass by this name, and darkens them.
+                // Thermal vision finds leaves and nets by this name, and darkens them.
                 new SceneObject(piece.IsSeeThrough ? "alpha" : piece.Mesh.Name, parent).Add<MeshRenderer>(renderer =>
                 {
                     renderer.Mesh = piece.Mesh;

@@ -10,7 +10,7 @@ namespace Vostrel.Game.Content;
 /// </summary>
 internal sealed class Site(int seed, bool isRich)
 {
-    /// <summary>Added to a cell's number for the things in it that a thermal camera looks through.</summary>
+    /// <summary>Added to a cell's number for its leaves and nets, which are a mesh of their own.</summary>
     private const int SeeThrough = 100;
 
     private readonly Dictionary<int, MeshBuilder> _cells = [];

@@ -25,7 +25,7 @@ internal enum Surface
     Lamp,
     Glass,
 
-    // From here on, things that a thermal camera looks through.
+    // From here on, leaves and nets: they don't block a line of sight, and thermal vision darkens them.
     Leaves,
     Net,
 }
