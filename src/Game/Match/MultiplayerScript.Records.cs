@@ -65,9 +65,8 @@ public sealed partial class MultiplayerScript
             Main.achvRef.checkAchievementComplete();
         Main.playerStats.UpdateLast25MatchWLData(isWon ? 1 : 0);
 
-        // At least 1 in the result, though nothing divides by them at present.
+        // At least 1 in the result, though nothing divides by it at present.
         thisLevelShotsFiredCount = Math.Max(thisLevelShotsFiredCount, 1);
-        roundCount = Math.Max(roundCount, 1);
         Reward(isWon);
         Main.SetResultScreenOn(true);
         // Glory has places instead of wins and losses, and its room sets the computer's level.

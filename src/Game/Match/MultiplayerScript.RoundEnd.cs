@@ -27,13 +27,11 @@ public sealed partial class MultiplayerScript
         roundOverStatus = true;
 
         roundCount++;
-        if (roundCount > mainScriptRef.roundSelectedCount + 2)
-            roundCount = 0;
         ResetEnvironmentSound();
 
         DecideMatch();
         LogMatchEnd();
-        if (IsOver && (!IsGlory || shouldTriggerGameOverGlory))
+        if (IsOver)
             RecordMatch();
         else
         {
@@ -64,7 +62,7 @@ public sealed partial class MultiplayerScript
     {
         var position = roundCount - 1;
         if (IsGlory)
-            position = (position + Main.NumPositions) % Main.NumPositions;
+            position %= Main.NumPositions;
         else if (position > ROUND_COUNT - 1 || position < 0)
             position = World.Random.Range(0, 3);
         PlaceSoldiers(position);
@@ -116,8 +114,8 @@ public sealed partial class MultiplayerScript
 
     private static PhotonNetworkManager? Rooms => PhotonNetworkManager.instance.Alive();
 
-    /// <summary>There is no further round.</summary>
-    private bool IsOver => matchOver || roundCount > ROUND_COUNT;
+    /// <summary>There is no further round. Glory has as many as its time allows.</summary>
+    private bool IsOver => matchOver || !IsGlory && roundCount > ROUND_COUNT;
 
     /// <summary>The service has given the match to the opponent.</summary>
     private bool IsGivenAway => !isSinglePlayer && Rooms is { HasLost: true };

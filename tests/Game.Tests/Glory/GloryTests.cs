@@ -58,6 +58,10 @@ public sealed class GloryTests : IDisposable
         Assert.Equal((100, 4f, 200f), (Main.playerHealth, Main.currentFovSS, MultiplayerScript.instance.distanceOffset));
         Assert.Equal((0, 2f), (Main.fuelCount, MultiplayerScript.instance.ReloadSpeed));
         Assert.True(Main.thirtythreeOn, "A beginner gets no help.");
+        // However many lives it has, it is one match.
+        MultiplayerScript.instance.roundCount = 12;
+        var matches = 0;
+        Main.EventLogged += (name, _) => matches += name == "SinglePlayerMatchCompleted" ? 1 : 0;
 
         // A hit does more damage than in a duel, and each kill brings the ranking up to date.
         player.Target = "Torso";
@@ -74,6 +78,7 @@ public sealed class GloryTests : IDisposable
         Assert.True(own.m_score > 1);
         Assert.Equal(own.m_score, MultiplayerScript.instance.HighestKills);
         Assert.Equal(10 * (9 - own.m_rank), Glory.PointsEarned);
+        Assert.Equal(1, matches);
         // Also if the window closes now.
         Assert.Equal(Math.Max(mostKills, own.m_score), _run.Settings.GetInt("Glory_HighestKills"));
         Assert.Equal(duels, Duels());
