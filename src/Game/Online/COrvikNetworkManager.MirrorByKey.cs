@@ -27,7 +27,7 @@ public sealed partial class COrvikNetworkManager
         "LeagueSeasonEnd", "MedalName", "MedalNumber", "OrvikZozadiGloryPoints", "OrvikZozadiPoints",
         // Values of the current run.
         "CurrSession_StartTime", "GCL", "PreviousBotName_", "ProductCurrencyCode", "ProductDescriptions", "ProductIds", "ProductPrices",
-        "ProductTitles", "Products", "ZozadiBadgeNumber", "doOnceLevelSelection",
+        "ProductTitles", "Products", "ShowMenuAchvmnt", "ZozadiBadgeNumber", "doOnceLevelSelection",
     ];
 
     /// <summary>The keys of values that have a field in the record, or follow from one.</summary>

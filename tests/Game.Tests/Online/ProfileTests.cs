@@ -18,7 +18,7 @@ public sealed class ProfileTests : OnlineTest
         if (isOtherDevice)
             Device = Device with { Id = "fedcba9876543210fedcba9876543210" };
 
-        using (var run = Launch())
+        using (var run = Launch(() => World.Current.Settings.SetInt("ShowMenuAchvmnt", 1)))
         {
             Until(run, () => run.Main.restoreProfileFromStart);
             Assert.Equal(("Ada", "3"), (Network.profile1PlayerName, Network.profile1Rank));
@@ -34,6 +34,7 @@ public sealed class ProfileTests : OnlineTest
                 Network.DeleteProfile();
             }
             Until(run, () => Main.calledStartMain);
+            Assert.True(run.Settings.GetInt("ShowMenuAchvmnt") == 1, "The daily missions are folded away.");
             Save(run);
         }
 
