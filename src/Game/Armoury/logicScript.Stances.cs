@@ -73,7 +73,6 @@ public sealed partial class logicScript
     {
         if (backButtonClicked || showingEnergyAnimOn || IsStanceRented)
             return;
-        playCrouchAnim = false;
         LieDown();
     }
 
@@ -119,6 +118,7 @@ public sealed partial class logicScript
 
     private void LieDown()
     {
+        playCrouchAnim = false;
         upgrade_stanceIndex = Main.STANCE_PRONE;
         standShadow.SetActive(false);
         crouchShadow.SetActive(false);
