@@ -177,7 +177,7 @@ public sealed partial class Main
     /// <summary>Puts the player on the point whose turn it is to come first.</summary>
     private void StandOnFirstPoint(int games)
     {
-        spawnObjPlayer = [.. spawnObjPlayer.OrderBy(point => MathF.Abs(point.Position.X - FirstPoints[games]))];
+        spawnObjPlayer = [.. spawnObjPlayer.OrderBy(point => MathF.Abs(point.Position.X - FirstPoints[games % FirstPoints.Length]))];
         Array.Fill(playerPositionsArray, spawnObjPlayer[0].Position);
     }
 
