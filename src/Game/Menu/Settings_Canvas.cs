@@ -83,7 +83,7 @@ public sealed class Settings_Canvas : Behaviour
     public void OnIncreaseGFXClick()
     {
         GFXDecButton.SetActive(true);
-        UserGFXValue = Math.Min(UserGFXValue + 1, Main.ULTRA_END);
+        UserGFXValue = Math.Clamp(UserGFXValue + 1, Main.LOW_END, Main.ULTRA_END);
         GFXIncButton.SetActive(UserGFXValue < Main.ULTRA_END);
         ManageGFXValue(UserGFXValue);
     }
@@ -91,7 +91,7 @@ public sealed class Settings_Canvas : Behaviour
     public void OnDecreaseGFXClick()
     {
         GFXIncButton.SetActive(true);
-        UserGFXValue = Math.Max(UserGFXValue - 1, Main.LOW_END);
+        UserGFXValue = Math.Clamp(UserGFXValue - 1, Main.LOW_END, Main.ULTRA_END);
         GFXDecButton.SetActive(UserGFXValue > Main.LOW_END);
         ManageGFXValue(UserGFXValue);
     }
