@@ -17,7 +17,7 @@ public enum TouchPhase
 }
 
 /// <summary>A press of the main mouse button, in the form of a touch. Positions have their origin at the bottom left.</summary>
-public readonly record struct Touch(int Finger, TouchPhase Phase, Vector2 Position, Vector2 Delta);
+public readonly record struct Touch(int Finger, TouchPhase Phase, Vector2 Position);
 
 /// <summary>What the player did since the last frame. The program feeds it; scripts read it.</summary>
 public sealed class Input
@@ -59,10 +59,10 @@ public sealed class Input
         get
         {
             if (_buttonDown[0])
-                return new Touch(0, TouchPhase.Began, Pointer, Vector2.Zero);
+                return new Touch(0, TouchPhase.Began, Pointer);
             if (_buttonUp[0])
-                return new Touch(0, TouchPhase.Ended, Pointer, PointerDelta);
-            return _buttonHeld[0] ? new Touch(0, TouchPhase.Moved, Pointer, PointerDelta) : null;
+                return new Touch(0, TouchPhase.Ended, Pointer);
+            return _buttonHeld[0] ? new Touch(0, TouchPhase.Moved, Pointer) : null;
         }
     }
 

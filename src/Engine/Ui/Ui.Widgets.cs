@@ -20,7 +20,7 @@ public static partial class Ui
         var ink = InkOn(look);
         if (text.Length == 0 && icon != null)
         {
-            button.Icon = Picture(face.Object, icon, ink, "Icon").Fill(14, 14, 14, 14);
+            Picture(face.Object, icon, ink, "Icon").Fill(14, 14, 14, 14);
         }
         else if (text.Length > 0)
         {
@@ -29,7 +29,7 @@ public static partial class Ui
             content.Align = Anchor.Center;
             content.Object.Rect!.Stretch(new Vector2(0, 0.25f), new Vector2(1, 0.75f), new Vector2(20, 0), new Vector2(-20, 0));
             if (icon != null)
-                button.Icon = Picture(content.Object, icon, ink, "Icon").Sized(36, 36);
+                Picture(content.Object, icon, ink, "Icon").Sized(36, 36);
             button.Label = Label(content.Object, text, 30, ink, Anchor.Center, FontFace.Display).Hug();
             button.Label.LetterSpacing = 0.035f;
             button.Label.MinSize = 16;

@@ -106,7 +106,6 @@ public abstract class Widget : PointerArea
 public sealed class Button : Widget
 {
     public Text? Label { get; set; }
-    public Image? Icon { get; set; }
 
     /// <summary>The default button of a dialog: Enter clicks it while no other widget has the focus.</summary>
     public bool IsDefault { get; set; }

@@ -99,7 +99,7 @@ public static partial class Hud
         // On the way down: a trigger that waits for the finger to lift feels late.
         button.Pressed += press;
         var inset = size * 0.26f;
-        button.Icon = Ui.Picture(face.Object, icon, Theme.Ink, "Icon").Fill(inset, inset, inset, inset);
+        Ui.Picture(face.Object, icon, Theme.Ink, "Icon").Fill(inset, inset, inset, inset);
         return face.Object;
     }
 
