@@ -39,7 +39,7 @@ public sealed partial class Main
         {
             if (LocalCipher.IsUsable(key, iv))
                 return new LocalCipher(key, iv);
-            Log.Write("VOSTREL_ENCRYPT_KEY needs 24 ASCII characters in three different groups of 8, VOSTREL_IV_KEY needs 8; both are ignored.");
+            Log.WriteError("VOSTREL_ENCRYPT_KEY needs 24 ASCII characters in three different groups of 8, VOSTREL_IV_KEY needs 8; both are ignored.");
         }
 
         (key, iv) = (Stored.GetString("encryptKey"), Stored.GetString("ivKey"));
