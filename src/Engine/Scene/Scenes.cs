@@ -116,7 +116,7 @@ public sealed class Scenes
         var load = new SceneLoad(name, mode);
         if (!_recipes.TryGetValue(name, out var recipe))
         {
-            Log.Write($"There is no scene \"{name}\".");
+            Log.WriteError($"There is no scene \"{name}\".");
             load.IsDone = true;
             return load;
         }
