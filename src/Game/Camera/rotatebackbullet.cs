@@ -3,9 +3,6 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-// Scripts keep the names by which scenes know them.
-#pragma warning disable CS8981
-
 /// <summary>Spins its object about its own length, as a rifled barrel does.</summary>
 public sealed class rotatebackbullet : Behaviour
 {

@@ -3,9 +3,7 @@ using Vostrel.Engine;
 namespace Vostrel.Game;
 
 /// <summary>Test scene: holding the left half of the window turns the camera to the right, holding the right half to the left.</summary>
-#pragma warning disable CS8981 // The test scene knows it by this name.
 public sealed class cammovescript : Behaviour
-#pragma warning restore CS8981
 {
     private const float DegreesPerSecond = 10;
     private const float Pitch = 20.21f;
