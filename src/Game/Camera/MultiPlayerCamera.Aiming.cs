@@ -27,6 +27,7 @@ public sealed partial class MultiPlayerCamera
     /// <summary>Key of the stored setting for aim sensitivity, a factor.</summary>
     public const string SensitivityKey = "AimSensitivity";
 
+    /// <summary>The player has not turned the view in this round. Never read.</summary>
     public static bool notMovedYet = true;
 
     /// <summary>The view follows the hand: the captured mouse is aiming, or a drag is in progress.</summary>

@@ -33,7 +33,7 @@ public sealed partial class MultiplayerScript
     /// <summary>The next hit counts.</summary>
     public bool startShootingStatus;
 
-    // Where the last hit struck: at most one of them is set.
+    // Where the last hit struck: at most one of them is set. torsoShot is never read.
     public ref bool headShot => ref _progress.headShot;
     public ref bool torsoShot => ref _progress.torsoShot;
     public ref bool legShot => ref _progress.legShot;

@@ -15,7 +15,7 @@ public sealed partial class MultiplayerScript
     /// <summary>Kills in this match.</summary>
     public ref int HighestKills => ref _progress.HighestKills;
 
-    // Where the shot that is being counted struck.
+    // Where the shot that is being counted struck. Only the first is read.
     public bool lastShotHeadShot;
     public bool lastShotBodyShot;
     public bool lastShotLimbsShot;

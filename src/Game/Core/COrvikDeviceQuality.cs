@@ -31,6 +31,7 @@ public sealed class COrvikDeviceQuality : Component
         new(CGFXHelper.Qualities.ULTRA, 1, true),
     ];
 
+    /// <summary>Never read.</summary>
     public static COrvikDeviceQuality? Instance { get; private set; }
 
     protected override void Created() => Instance = this;

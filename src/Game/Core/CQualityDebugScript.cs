@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Developer screen: the machine's figures and what the game makes of them.</summary>
+/// <summary>Shows the machine's figures and what the game makes of them. No scene has it.</summary>
 public sealed class CQualityDebugScript : Behaviour
 {
     public Text? procCount;

@@ -31,6 +31,8 @@ public sealed partial class Main
 
     /// <summary>The player's own picture, once it has loaded.</summary>
     public Sprite? ProfilePic;
+
+    // Never read.
     public static Sprite? player_profile_pic;
     public static Sprite? opponent_profile_pic;
 

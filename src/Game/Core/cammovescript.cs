@@ -2,7 +2,7 @@ using Vostrel.Engine;
 
 namespace Vostrel.Game;
 
-/// <summary>Test scene: holding the left half of the window turns the camera to the right, holding the right half to the left.</summary>
+/// <summary>Holding the left half of the window turns the camera to the right, holding the right half to the left. No scene has it.</summary>
 public sealed class cammovescript : Behaviour
 {
     private const float DegreesPerSecond = 10;

@@ -44,6 +44,7 @@ public sealed partial class InGameMenu
     public float tutorialTipTimer;
     public bool doOnceSpotEnemy;
 
+    /// <summary>Never read.</summary>
     public bool showBinocularImage;
 
     /// <summary>Spinner in place of the scope button during a reload.</summary>

@@ -89,6 +89,7 @@ public sealed partial class InGameMenu
     /// <summary>1 the player, 2 the opponent, -1 nobody yet.</summary>
     public int whoGotHit = -1;
 
+    // The damage taken, as both silhouettes show it. Never read.
     public float pgrowToVal;
     public float egrowToVal;
 

@@ -52,6 +52,8 @@ public sealed partial class Main
     public SceneObject[] spawnObjAllPointsEnemy = [];
     public List<SceneObject> spawnObjPlayer = [];
     public List<SceneObject> spawnObjEnemy = [];
+
+    // How many points the area has. Never read.
     public int totalPlayerPoints;
     public int totalEnemyPoints;
 

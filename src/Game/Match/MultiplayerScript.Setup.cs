@@ -22,6 +22,7 @@ public sealed partial class MultiplayerScript
     public SceneObject bulletImpact = null!;
     public SceneObject bloodOnEnemyObj = null!;
 
+    /// <summary>Never read.</summary>
     public RayHit? hitForAdjust;
 
     /// <summary>Play hasn't begun yet: the opponent's device may still send new positions, for the level that both have agreed on.</summary>

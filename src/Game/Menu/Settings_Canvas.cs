@@ -28,7 +28,7 @@ public sealed class Settings_Canvas : Behaviour
     /// <summary>The level on show.</summary>
     public int UserGFXValue;
 
-    /// <summary>The level last applied here.</summary>
+    /// <summary>The level last applied here. Never read.</summary>
     public int currentGFXValue;
 
     public void OnMusicSliderClick()

@@ -15,6 +15,7 @@ public sealed partial class Main
 
     internal static Func<Task<PlatformPlayer>> SignInToPlatform = PlatformPlayer.SignIn;
 
+    /// <summary>Never read.</summary>
     public static int loginCount;
 
     /// <summary>The player's name as it is stored: empty, or <see cref="NoName"/>, until there is one.</summary>

@@ -22,5 +22,6 @@ public sealed partial class Main
     /// <summary>Seconds until the fire button unlocks.</summary>
     public static ref float fireRateCounter => ref _match.fireRateCounter;
 
+    /// <summary>Never read.</summary>
     public static bool spotterOn;
 }

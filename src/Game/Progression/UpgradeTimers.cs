@@ -65,12 +65,14 @@ public static partial class UpgradeTimers
     /// <summary>What this run of the game knows about an upgrade, besides the stored settings.</summary>
     public sealed class dataObject
     {
-        // As they were when the game started.
+        // As they were when the game started. Never read.
         public int upgradeActivationOn;
         public int upgradeActivationCompleted;
 
         /// <summary>When the upgrade was begun. Once <see cref="Update"/> has followed it, when it will be ready.</summary>
         public DateTime timeDateInfo;
+
+        /// <summary>Never read.</summary>
         public int itemBought;
 
         /// <summary>Time left at the last <see cref="Update"/>.</summary>
