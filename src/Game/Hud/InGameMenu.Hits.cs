@@ -270,7 +270,7 @@ public sealed partial class InGameMenu
         opponentWonRoundText.Value = Math.Max(multiplayerScriptRef.opponentWinRoundCount, 0).ToString();
     }
 
-    /// <summary>Keeps the player marked as hit for a moment.</summary>
+    /// <summary>Keeps the player marked as hit for a moment. It runs twice a frame while the scope is up, where the mark goes in half the time.</summary>
     public void showFireFeedback()
     {
         if (Main.showBloodForPlayer)
