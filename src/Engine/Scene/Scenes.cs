@@ -16,9 +16,6 @@ public sealed class Scene
     public bool IsLive { get; internal set; }
 
     internal List<SceneObject> Roots { get; } = [];
-
-    /// <summary>The objects at the top of the scene.</summary>
-    public IReadOnlyList<SceneObject> TopObjects => Roots;
 }
 
 /// <summary>How a scene joins what is already loaded.</summary>

@@ -35,7 +35,7 @@ public sealed class SceneChangeTests
         var told = new List<(string, LoadMode)>();
         _world.Scenes.Loaded += (scene, mode) =>
         {
-            Assert.True(scene.TopObjects[0].IsActive);
+            Assert.True(_world.FindNamed(scene.Name == "match" ? "soldier" : "tree")!.IsActive);
             told.Add((scene.Name, mode));
         };
         _world.Scenes.Define("match", _ => new SceneObject("soldier"));
