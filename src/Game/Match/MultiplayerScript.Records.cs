@@ -34,7 +34,10 @@ public sealed partial class MultiplayerScript
         if (!Main.tutorialFirstPlayOnEnd)
             CountMatchPlayed(Main.reMatchIsOn);
         if (Main.showWindDistancetutorial && !Main.windDistancetutorialOn)
+        {
+            Main.logEvent("WIND_DISTANCE_TUTORIAL_DONE");
             Lessons.EndWindLesson();
+        }
         CalculateScore();
         if (IsGlory)
             PostGloryPlaces();
