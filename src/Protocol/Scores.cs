@@ -10,9 +10,10 @@ public sealed record CSessionData1(string userID, string deviceID, string gameID
 /// <summary>The result of a match. In a duel, the winner's score is 1 and the loser's 0; a Glory match reports the player's new total.</summary>
 /// <param name="avatarID">Number of the player's badge.</param>
 /// <param name="resultID">Idempotency key: the same whenever a result is reported again, so that it counts once; null from games that give none.</param>
+/// <param name="gain">What a Glory match added to the total; null in a duel, for a bot, and from earlier versions.</param>
 public sealed record CUserScore(
     string? gameID, long playerScore, long opponentScore, string? playerName,
-    string sessionID, string? platformID, string? versionID, string? avatarID, string? resultID = null);
+    string sessionID, string? platformID, string? versionID, string? avatarID, string? resultID = null, int? gain = null);
 
 /// <summary>The server's confirmation of a score.</summary>
 public sealed record CPostScore(string uid, string udi, CUserScore sco);

@@ -103,9 +103,9 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
     }
 
     /// <summary>
-    /// The game reports its new total. The board counts by the day, though, and a game that has not looked
-    /// at today's board still adds to yesterday's total. So the rise since the last known total counts, up to what
-    /// one match can bring and what the day has had time for.
+    /// The game reports its new total and what the match brought. The board counts by the day, though, and a game that has not
+    /// looked at today's board still adds to the last total that its computer knows. So the gain counts, up to what one match can
+    /// bring and what the day has had time for. Bots and earlier versions send none: there, the rise since the last known total counts.
     /// </summary>
     public Task<CPostScore> PostGlory(RequestFields form)
     {
@@ -119,8 +119,8 @@ internal sealed class Matches(Database database, Players players, LeagueLadder l
                 return post;
 
             var held = database.Query("SELECT glory_held FROM players WHERE id = $0", row => row.GetInt32(0), player.Id)[0];
-            // The total may be too low: other games may have reported for the same bot, or from the player's other devices.
-            var rise = Math.Clamp((long)total - held, 0, _bestOfGlory);
+            // The total may be too low: other games may have reported for the same bot.
+            var rise = Math.Clamp(post.sco.gain ?? (long)total - held, 0, _bestOfGlory);
             var time = GameCalendar.Of(clock);
             var matches = 1 + (long)(time.Now.TimeOfDay.TotalSeconds / Math.Max(document.gloryMatchDuration, 1));
             var points = database.Query(

@@ -25,10 +25,11 @@ public sealed partial class COrvikNetworkManager
     {
         var isGlory = Main.instance.isGloryModeOn;
         Main.instance.scoreSent = false;
+        int? gain = isGlory ? num - COrvikPlayerProfile.instance.profileInfo.GloryCurrentPoints : null;
         // The total lacks the earlier Glory results that are still to be sent.
-        if (isGlory && _dueScores.FindLast(score => score.IsGlory) is { } last)
-            num += last.Number - COrvikPlayerProfile.instance.profileInfo.GloryCurrentPoints;
-        _dueScores.Add(new(isGlory, num, Guid.NewGuid().ToString("N")) { Session = CSessionData?.m_session.gameID == GameOf(isGlory) ? CSessionData.m_session : null });
+        if (gain is { } points && _dueScores.FindLast(score => score.IsGlory) is { } last)
+            num = last.Number + points;
+        _dueScores.Add(new(isGlory, num, Guid.NewGuid().ToString("N"), gain) { Session = CSessionData?.m_session.gameID == GameOf(isGlory) ? CSessionData.m_session : null });
         StoreDueScores();
         SendScores();
     }
@@ -152,7 +153,7 @@ public sealed partial class COrvikNetworkManager
 
     private static CUserScore RecordOf(DueScore score) => new(
         score.Session!.gameID, score.Number, !score.IsGlory && score.Number != 1 ? 1 : 0, Main.StoredName,
-        score.Session.sessionID, "1", GameVersion, Main.GetLevelNumber().ToString(CultureInfo.InvariantCulture), score.Id);
+        score.Session.sessionID, "1", GameVersion, Main.GetLevelNumber().ToString(CultureInfo.InvariantCulture), score.Id, score.Gain);
 
     /// <summary>Adds league points as the server does, until its leaderboard says otherwise.</summary>
     internal static void AddLeaguePoints(int points)
@@ -172,7 +173,8 @@ public sealed partial class COrvikNetworkManager
     }
 
     /// <param name="IsGlory">The mode of its match, whatever is played when the answer comes.</param>
-    internal sealed record DueScore(bool IsGlory, int Number, string Id)
+    /// <param name="Gain">What a Glory match brought; null in a duel.</param>
+    internal sealed record DueScore(bool IsGlory, int Number, string Id, int? Gain = null)
     {
         public CSessionData1? Session { get; set; }
         public bool IsRefused { get; set; }

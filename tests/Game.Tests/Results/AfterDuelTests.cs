@@ -152,6 +152,23 @@ public sealed class AfterDuelTests : OnlineTest
         Assert.Equal(30, next.Settings.GetInt("CurrentLeagueScore"));
     }
 
+    /// <summary>Until it has seen the day's board, each of the player's computers goes on from a total of its own.</summary>
+    [Fact]
+    public void AGloryMatchCountsWhateverTotalItsComputerKnows()
+    {
+        using var run = LaunchToMenu();
+        run.Main.isGloryModeOn = true;
+        var profile = COrvikPlayerProfile.instance.profileInfo;
+        foreach (var known in new[] { 0, 0, 900 })
+        {
+            profile.GloryCurrentPoints = known;
+            Network.PostScore(known + 20);
+            Until(run, () => run.Main.scoreSent);
+        }
+        OpenBoard(run, isGlory: true);
+        Assert.Equal(60, profile.GloryCurrentPoints);
+    }
+
     [Fact]
     public void AResultWhoseAnswerWasLostCountsOnce()
     {
@@ -393,11 +410,11 @@ public sealed class AfterDuelTests : OnlineTest
         run.Step();
     }
 
-    private static SceneObject OpenBoard(GameRun run, bool leaves = false)
+    private static SceneObject OpenBoard(GameRun run, bool leaves = false, bool isGlory = false)
     {
         var page = new SceneObject("Page", active: false);
         var isFilled = false;
-        DailyLeaderboard.Add(page).Filled += () => isFilled = true;
+        DailyLeaderboard.Add(page, isGlory).Filled += () => isFilled = true;
         page.SetActive(true);
         page.SetActive(!leaves);
         Until(run, () => isFilled);
