@@ -88,11 +88,8 @@ public sealed partial class MultiPlayerCamera
 
     private void UpdateCameraJerkAfterShoot()
     {
-        if (Main.showFireHitStatus && !playInhaleSoundStatus)
-        {
-            (inhaleState, inhaletimer, repeatInhaleTimer) = (0, 0, 0.5f);
-            playInhaleSoundStatus = Main.playerHealth >= 1;
-        }
+        if (Main.showFireHitStatus && !playInhaleSoundStatus && !ShowsKill)
+            (inhaleState, inhaletimer, repeatInhaleTimer, playInhaleSoundStatus) = (0, 0, 0.5f, true);
         if (playInhaleSoundStatus)
             playInhaleSound();
         // In the scope, the hit's status is over before the view is back where it was.

@@ -98,12 +98,13 @@ public sealed class CameraTests
             match.headShot = isShort;
             Assert.Equal(style, eye.whichBulletCamToChoose);
 
-            // A hit that the player has just taken doesn't redden the picture.
+            // A hit that the player has just taken neither reddens the picture nor makes him pant.
             if (!isShort)
             {
                 played.Hud.triggerHurtCanvas();
+                Main.showBloodForPlayer = true;
                 played.Play(0.1f);
-                Assert.False(played.Hud.hurtCanvas.IsEnabled);
+                Assert.False(played.Hud.hurtCanvas.IsEnabled || eye.playInhaleSoundStatus);
             }
 
             // The opponent falls when the bullet arrives, and is in the frame from then on.
