@@ -48,14 +48,18 @@ public sealed class CUnityNotificationManager : Behaviour
     protected override void Frame()
     {
         var now = GameClock.DeviceTime();
+        var isReminded = false;
         for (var i = Scheduled.Count - 1; i >= 0; i--)
         {
             var notification = Scheduled[i];
             if (notification.Due > now)
                 continue;
             Scheduled.RemoveAt(i);
-            if (!World.IsFocused)
-                World.Notify(notification.Title, notification.Text);
+            // After days asleep, several reminders are due at once. The last one says it all.
+            if (World.IsFocused || isReminded && !notification.IsOfUpgrade)
+                continue;
+            isReminded |= !notification.IsOfUpgrade;
+            World.Notify(notification.Title, notification.Text);
         }
     }
 }

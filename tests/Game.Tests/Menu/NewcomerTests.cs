@@ -175,13 +175,15 @@ public sealed class NewcomerTests : OnlineTest
             var later = device().AddHours(49);
             GameClock.DeviceTime = () => later;
             run.Step(2);
-            Assert.Equal((3, 5), (told.Count, run.Main.localNotifications.Count));
+            // After two days asleep: the upgrade, and only the second day's reminder.
+            Assert.Equal(5, run.Main.localNotifications.Count);
+            Assert.Equal([$"{UpgradeTimers.upgradeNotificationText[0]}.", ScriptLocalization.Get("LN_Text_DAY2")], told);
 
             // Whoever is playing needs no reminder.
             run.World.SetFocused(true);
             later = later.AddDays(1);
             run.Step(2);
-            Assert.Equal((3, 4), (told.Count, run.Main.localNotifications.Count));
+            Assert.Equal((2, 4), (told.Count, run.Main.localNotifications.Count));
         }
         finally
         {
