@@ -326,10 +326,9 @@ public sealed partial class MultiPlayerCamera
                     ShowTrail();
                 if (t is <= 0.9f or > 1)
                     bulletfov = Narrow(bulletfov, 60);
-                if (t is >= 0.8f and <= 0.9f)
-                    Leap(-50, 0.4f);
-                else if (t > 1)
-                    Leap(100, variableDeltaTimeSpeed);
+                // Never sped up, not even in Glory.
+                if (t > 1)
+                    Time.Scale = Math.Min(variableDeltaTimeSpeed, 1);
                 break;
             case KillCamKind.Side:
                 if (t is >= 0.2f and <= 0.6f)
@@ -354,16 +353,6 @@ public sealed partial class MultiPlayerCamera
             Time.Scale = Math.Max(Time.Scale - Time.Delta, 0.4f);
         else if (effectTimer > 1.2f)
             Time.Scale = Math.Min(Time.Scale + Time.Delta, variableDeltaTimeSpeed);
-    }
-
-    /// <summary>Changes the time scale quickly; a step that would overshoot is left out.</summary>
-    private void Leap(float perSecond, float end)
-    {
-        var pace = Time.Scale + perSecond * Time.Delta;
-        if (perSecond < 0 ? Time.Scale <= end : Time.Scale >= end)
-            Time.Scale = end;
-        else if (pace >= 0.4f && (perSecond < 0 || pace <= end))
-            Time.Scale = pace;
     }
 
     private void HoldLastView(KillCamKind kind, KillCamStyle style, Vector3 bullet)

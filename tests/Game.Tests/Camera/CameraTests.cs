@@ -124,6 +124,27 @@ public sealed class CameraTests
         }
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void AKillCamTakesAsLongOnAFastMonitor(int style)
+    {
+        Assert.Equal(SecondsToImpact(60), SecondsToImpact(100), 0.1f);
+
+        float SecondsToImpact(int framesPerSecond)
+        {
+            using var played = new QuietMatch();
+            played.World.Settings.SetInt("bulletcamindex", style - 1);
+            played.RaiseScope();
+            Kill(played);
+            var frames = 0;
+            for (; !MultiPlayerCamera.instance.gobackafterkill; frames++)
+                played.World.Step(1f / framesPerSecond);
+            return (float)frames / framesPerSecond;
+        }
+    }
+
     // The desert is steep and full of rocks, and the short kill cam may stand far to the side.
     [Theory]
     [InlineData(0, false, false)]
