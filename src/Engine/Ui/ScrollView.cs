@@ -5,7 +5,7 @@ namespace Vostrel.Engine;
 /// <summary>A window onto content larger than itself, moved by wheel and by dragging.</summary>
 public sealed class ScrollView : PointerArea
 {
-    private const float WheelStep = 120, Glide = 5, Softness = 16;
+    private const float WheelStep = 120, Glide = 5, Softness = 16, Grip = 30;
 
     private float _target;
     private float _speed;
@@ -80,7 +80,7 @@ public sealed class ScrollView : PointerArea
         MoveTo(Offset + by);
         _target = Offset;
         if (seconds > 0)
-            _speed += (by / seconds - _speed) * 0.4f;
+            _speed += (by / seconds - _speed) * (1 - MathF.Exp(-Grip * seconds));
     }
 
     internal void LetGo() => _isHeld = false;

@@ -115,7 +115,8 @@ public sealed partial class UserInterface
             Release(area);
         if (input.IsButtonDown(0))
             Press(hit, area, point);
-        else if (input.IsButtonHeld(0) && input.PointerDelta != Vector2.Zero)
+        // A list also has to hear that the hand rests: let go then, it stays where it is.
+        else if (input.IsButtonHeld(0) && (_isScrolling || input.PointerDelta != Vector2.Zero))
             Drag(point, input.PointerDelta);
         if (input.IsButtonUp(0))
             Release(area);

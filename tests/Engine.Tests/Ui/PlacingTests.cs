@@ -94,6 +94,39 @@ public class PlacingTests
         Assert.Equal(list.Object.Rect!.WorldBounds.Y, rows[9].Object.Rect!.WorldBounds.Y, 0.01);
     }
 
+    [Fact]
+    public void ADraggedListGlidesAsFarOnAFastMonitorAndStaysWhereTheHandRests()
+    {
+        Assert.InRange(Glide(framesPerReport: 4) / Glide(framesPerReport: 1), 0.7f, 1.3f);
+        Assert.Equal(0, Glide(framesPerReport: 1, rest: 60), 1f);
+
+        // The mouse reports its place 60 times a second.
+        static float Glide(int framesPerReport, int rest = 0)
+        {
+            using var page = new Page();
+            var list = Ui.List(page.Root).At(Anchor.Center, 0, 0, 400, 600);
+            Ui.Rectangle(list.Content!.Object, Color.White).Sized(100, 9000);
+            page.Step(2);
+            page.Press(page.World.Screen.Center);
+            for (var report = 0; report < 12 + rest; report++)
+            {
+                if (report < 12)
+                    page.MoveTo(page.World.Input.Pointer + new Vector2(0, 15));
+                Wait(1);
+            }
+            var released = list.Offset;
+            page.World.Input.SetButton(0, false);
+            Wait(120);
+            return list.Offset - released;
+
+            void Wait(int reports)
+            {
+                for (var frame = 0; frame < reports * framesPerReport; frame++)
+                    page.World.Step(1 / 60f / framesPerReport);
+            }
+        }
+    }
+
     [Theory]
     [InlineData("あいうえか。かき", "あいうえ", "か。かき")]
     [InlineData("これはお茶です", "これは", "お茶です")]
