@@ -105,11 +105,11 @@ public sealed partial class COrvikGloryModePhotonHelper
         DecideLevelToLoadGlory();
     }
 
-    /// <summary>Chooses the map for the player who has played least.</summary>
+    /// <summary>Chooses the map that is new to the player who has played least. If everybody knows all maps, the master's choice stays.</summary>
     public void DecideLevelToLoadGlory()
     {
-        if (Members.Count > 0)
-            SetLevel(Main.LadderLevel(Members.Min(member => member.Player.MatchesPlayed)) ?? Main.DESERT_LEVEL);
+        if (Members.Count > 0 && Main.LadderLevel(Members.Min(member => member.Player.MatchesPlayed)) is { } level)
+            SetLevel(level);
     }
 
     /// <summary>Called when the host of a friends room presses Start.</summary>

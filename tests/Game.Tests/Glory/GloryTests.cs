@@ -32,6 +32,19 @@ public sealed class GloryTests : IDisposable
         ((Glory_script)UIManager.S_UIManager!.GetPageByEnum(UIPage.EUIPageId.GLORY_PAGE)!).OnBattleClick();
     }
 
+    [Fact]
+    public void WhoeverKnowsAllMapsPlaysThemByTurns()
+    {
+        Main.playerStats.SetTotalGamesPlayed(25);
+        var maps = new HashSet<int>();
+        for (var match = 0; match < Levels.Duels.Length; match++)
+        {
+            Glory.gloryModePhotonHelper.PlayAlone();
+            maps.Add(_run.Main.gloryRules.Level);
+        }
+        Assert.Equal(Levels.Duels.Length, maps.Count);
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(99)]
