@@ -15,12 +15,15 @@ public static class LoadingScene
 
     private static int _visits;
 
+    /// <summary>Which hint's turn it is. A match takes two loading screens, there and back, so a step with each would leave out every second hint.</summary>
+    private static int Turn => Main.sessionCount + _visits / 2;
+
     /// <summary>The hint on the loading screen, as a localisation term. It stays the same until loading is over.</summary>
     public static string Hint => _visits % WornVisits == 0 && Main.numMatchesStabilitySS[Main.currentEquippedGunId] >= WornMatches && HasBetterBarrel
         ? "Rifle worn"
         : LoadManager.sceneToLoad == MatchScene.Name
-        ? $"DuelHint_{DuelHints[(Main.sessionCount + _visits) % DuelHints.Length]}"
-        : $"Hint_{(Main.sessionCount + _visits) % Hints + 1}";
+        ? $"DuelHint_{DuelHints[Turn % DuelHints.Length]}"
+        : $"Hint_{Turn % Hints + 1}";
 
     private static bool HasBetterBarrel =>
         Main.GunsOwnedData[Main.currentEquippedGunId, Main.BARREL, Main.GunUpgradeLevelCount(Main.currentEquippedGunId) - 1] == 0;
