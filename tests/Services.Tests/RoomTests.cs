@@ -92,12 +92,15 @@ public sealed class RoomTests
         Find(di);
         Assert.Equal(["ada", "di"], di.Last<RoomJoined>().Members.Select(member => member.UserId));
 
-        // But it never leads back to a room that the player has left, even if other seats are free.
-        _service.Create(cy.Guest, new CreateRoom(++_requests, Player(cy), new RoomSetup("c", IsListed: true, 8, IsGlory: true)));
+        // But it never leads back to an opponent whom the player has left, only to the others who wait for a Glory match.
+        _service.Leave(di.Guest);
+        Find(di);
+        Assert.Equal(RoomRefusal.NoneFound, di.Last<RoomRefused>().Reason);
+        _service.Create(cy.Guest, new CreateRoom(++_requests, Player(cy), new RoomSetup("c", IsListed: true, 2, IsGlory: true)));
         Find(bo, isGlory: true);
         _service.Leave(bo.Guest);
         Find(bo, isGlory: true);
-        Assert.Equal(RoomRefusal.NoneFound, bo.Last<RoomRefused>().Reason);
+        Assert.IsType<RoomJoined>(bo.News[^1]);
     }
 
     /// <summary>The service notices a lost connection later than the player does.</summary>

@@ -45,7 +45,10 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
     /// <summary>A Glory match is running here, so nobody new is expected.</summary>
     private bool IsGloryMatch => setup.IsGlory && (!IsOpen || Origin != null);
 
-    /// <summary>Whether matchmaking may send this player here: never back to a room that still keeps their seat.</summary>
+    /// <summary>
+    /// Whether matchmaking may send this player here. It leads back to the others who wait for a Glory match, but never to an
+    /// opponent whom the player has just left.
+    /// </summary>
     public bool Suits(string userId, int protocol, bool isGlory, string? league)
     {
         if (!setup.IsListed || !IsOpen || Protocol != protocol || setup.IsGlory != isGlory || setup.League != league)
@@ -53,7 +56,7 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
         lock (_lock)
         {
             FreeSeats();
-            return _seats.Count < setup.Seats && !_seats.Exists(seat => seat.Member.UserId == userId);
+            return _seats.Find(seat => seat.Member.UserId == userId) is { } own ? isGlory && own.Guest == null : _seats.Count < setup.Seats;
         }
     }
 
