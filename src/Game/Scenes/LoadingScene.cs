@@ -10,8 +10,8 @@ public static class LoadingScene
 
     public const int Hints = 10;
 
-    /// <summary>Matches until a worn rifle visibly sways, and loading screens from one hint about it to the next.</summary>
-    private const int WornMatches = 10, WornVisits = 4;
+    /// <summary>Matches until a worn rifle visibly sways, and loading screens from one hint about it to the next. With 4, it would always take the turn of the same hints.</summary>
+    private const int WornMatches = 10, WornVisits = 6;
 
     private static int _visits;
 
