@@ -27,7 +27,7 @@ public sealed partial class Main
     /// <summary>Time since _lastSavedTime.</summary>
     public static TimeSpan _diffTime;
 
-    /// <summary>Launches since a unit last came back.</summary>
+    /// <summary>Launches since a unit last came back. Never read.</summary>
     public static int sessionCountAfterRefill;
 
     private static bool IsEnergyClockOn => Stored.GetString("LastFuelTime").Length > 1;

@@ -7,7 +7,7 @@ public sealed partial class MultiplayerScript
 {
     private const int maxSessionRetries = 3;
 
-    /// <summary>What the kills left of the time limit, in seconds. It scores points in a won match.</summary>
+    /// <summary>What the kills left of the time limit, in seconds. Never read: points come from <see cref="MatchScore.Seconds"/>.</summary>
     public float newScoreTime;
     public int finalScore;
     public int getSessionCtr;
