@@ -274,7 +274,7 @@ public sealed class ResultHandlerScript : Behaviour
     private void ShowTip()
     {
         var game = Main.playerStats.totalGamesPlayed - 1;
-        var hasTip = !Main.tutorialFirstPlayOnEnd && game >= 0 && game < Tips.Length;
+        var hasTip = game >= 0 && game < Tips.Length;
         Tip.SetActive(hasTip);
         if (hasTip)
             ShowTip(Tips[game].Heading, ScriptLocalization.Get(Tips[game].Text));

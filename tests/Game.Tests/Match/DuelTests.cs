@@ -328,6 +328,7 @@ public sealed class DuelTests
         Assert.True(player.Until(ShowsResult, 60));
         Assert.True(MultiplayerScript.instance.playerWonTheMatch);
         Assert.Equal(2, MultiplayerScript.instance.thisLevelShotsFiredCount);
+        Assert.Equal("Binoculars", MultiplayerScript.instance.resultHandler.resultPanelTipsHeadingText.Value);
         MultiplayerScript.instance.handleResultsPanelNext();
         run.Step();
         Assert.Equal((1, 1), (run.Settings.GetInt("tutorialOn"), run.Settings.GetInt("buyRifleTutorialOn")));
