@@ -77,7 +77,7 @@ public sealed record AskClock(double Asked);
 /// <param name="UserId">The joining player's own id.</param>
 /// <param name="Members">Those present, the newcomer included, in the order in which they came. The first one is the master.</param>
 /// <param name="Service">The service's id, a new one with each start.</param>
-/// <param name="IsQuiet">When the room was opened, nobody else was online without a room, so hardly anybody will join.</param>
+/// <param name="IsQuiet">When the room was opened, everybody else online was busy in another one, so hardly anybody will join.</param>
 /// <param name="Protocol">The service's protocol version. A game with another one leaves a duel's room, since the duel might end without a winner.</param>
 public sealed record RoomJoined(int Request, string UserId, RoomSetup Setup, RoomMember[] Members, string Service, bool IsQuiet = false, int Protocol = 0);
 

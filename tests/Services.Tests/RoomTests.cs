@@ -419,6 +419,16 @@ public sealed class RoomTests
         _service.Depart(bo.Guest);
         Create(ada, "third");
         Assert.True(ada.Last<RoomJoined>().IsQuiet);
+
+        // After a match, the opponent may still look at the result.
+        _service.Arrive(bo.Guest);
+        Find(bo);
+        _service.Close(bo.Guest);
+        Create(ada, "fourth");
+        Assert.False(ada.Last<RoomJoined>().IsQuiet);
+        _clock.Now += Room.SeatTimeout;
+        Create(ada, "fifth");
+        Assert.True(ada.Last<RoomJoined>().IsQuiet);
     }
 
     /// <summary>Each connection calls from a thread of its own. Parallel.For could let them take turns on one.</summary>

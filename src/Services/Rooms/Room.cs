@@ -32,7 +32,7 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
     /// <summary>The protocol version of the games here.</summary>
     public int Protocol { get; init; }
 
-    /// <summary>When the room was opened, nobody else was online without a room, so hardly anybody will join.</summary>
+    /// <summary>When the room was opened, everybody else online was busy in another one, so hardly anybody will join.</summary>
     public bool IsQuiet { get; init; }
 
     public bool IsOpen { get; private set; } = true;

@@ -65,7 +65,7 @@ internal sealed class RoomService(TimeProvider clock)
             else if (_rooms.ContainsKey((setup.Name, null)))
                 Refuse(guest, call.Request, RoomRefusal.NameTaken);
             else
-                Open(setup, call.Player, isQuiet: !_guests.Any(other => other.Room == null && other.UserId != guest.UserId)).TryEnter(guest, call.Player, call.Request);
+                Open(setup, call.Player, isQuiet: !_guests.Any(other => MightFollow(other, guest))).TryEnter(guest, call.Player, call.Request);
         }
     }
 
@@ -196,6 +196,10 @@ internal sealed class RoomService(TimeProvider clock)
 
     private bool TryFind(RoomGuest guest, int request, RoomPlayer player, bool isGlory, string? league) =>
         _rooms.Values.FirstOrDefault(room => room.Suits(guest.UserId, player.Protocol, isGlory, league))?.TryEnter(guest, player, request) == true;
+
+    /// <summary>Whoever has no room might come next, and so might somebody who still looks at the result of a match with the guest.</summary>
+    private static bool MightFollow(RoomGuest other, RoomGuest guest) =>
+        other.UserId != guest.UserId && (other.Room == null || other.Room.KeepsSeatFor(guest.UserId));
 
     private void LeaveRoom(RoomGuest guest)
     {
