@@ -15,6 +15,9 @@ internal sealed class AdvertisementPage : Behaviour
 
     private static int _shown;
 
+    /// <summary>Which map and hint are next. Each start of the game begins with another: most evenings see only one or two advertisements.</summary>
+    private static int Turn => Main.sessionCount + _shown;
+
     private Action? _reward;
     private Countdown _countdown = null!;
     private float _seconds;
@@ -54,7 +57,7 @@ internal sealed class AdvertisementPage : Behaviour
 
     private void Build(SceneObject page)
     {
-        var thumbnail = Levels.Duels[_shown % Levels.Duels.Length].Thumbnail!;
+        var thumbnail = Levels.Duels[Turn % Levels.Duels.Length].Thumbnail!;
         var picture = Ui.Picture(page, thumbnail, name: "Thumbnail");
         picture.TakesPointer = true;
         picture.Object.Add<AspectFitter>(fitter => (fitter.Aspect, fitter.Mode) = (thumbnail.Size.X / thumbnail.Size.Y, AspectMode.Covers));
@@ -72,7 +75,7 @@ internal sealed class AdvertisementPage : Behaviour
         PageKit.Spring(head);
         PageKit.IconButton(head, Theme.Cross, Object.Destroy, name: "Close").Sized(PageKit.HeadHeight, PageKit.HeadHeight).LeadsBack(page);
         PageKit.Spring(frame);
-        PageKit.Paragraph(frame, "", Theme.Large, Theme.Ink).Says(string.Create(CultureInfo.InvariantCulture, $"Hint_{_shown % LoadingScene.Hints + 1}"));
+        PageKit.Paragraph(frame, "", Theme.Large, Theme.Ink).Says(string.Create(CultureInfo.InvariantCulture, $"Hint_{Turn % LoadingScene.Hints + 1}"));
         _shown++;
     }
 }
