@@ -96,8 +96,8 @@ public sealed partial class Main
     /// <summary>The clock that all devices of a room share, in seconds.</summary>
     internal double RoomTime => _rooms?.RoomClock ?? 0;
 
-    /// <summary>Somebody else is still in the room.</summary>
-    internal bool HasOpponent => _rooms?.HasCompany == true;
+    /// <summary>Somebody else is still in the room, or on the way to it after the service has restarted.</summary>
+    internal bool HasOpponent => _rooms is { HasCompany: true } or { IsMigrating: true };
 
     internal bool IsRoomMaster => _rooms?.IsMasterClient() == true;
 

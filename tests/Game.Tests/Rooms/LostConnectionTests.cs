@@ -46,6 +46,22 @@ public sealed class LostConnectionTests(TwoPlayers players) : IClassFixture<TwoP
     }
 
     [Fact]
+    public async Task ARematchIsStillOfferedAfterTheServiceHasRestarted()
+    {
+        players.MeetByChance();
+        Bo.Do(Duellist.Aim, "");
+        players.Until(_ => MultiplayerScript.instance.Alive() is { resultHandler.Rematch.Object.IsActive: true }, 200);
+        await Take("service");
+        players.Until(_ => PhotonNetworkManager.instance!.HasCompany);
+        players.Pass(0.1);
+        Assert.True(Ada.Ask(OffersRematch) && Bo.Ask(OffersRematch));
+        Array.ForEach([Ada, Bo], game => game.Do(_ => MultiplayerScript.instance.handleResultPanelRematch()));
+        players.Until(_ => Main.reMatchIsOn);
+
+        static bool OffersRematch(GameRun run) => MultiplayerScript.instance.resultHandler.Rematch.Object.IsActive;
+    }
+
+    [Fact]
     public void WhoeverIsReconnectingIsToldAndHoldsFire()
     {
         players.MeetByChance();
