@@ -118,6 +118,7 @@ public sealed partial class COrvikNetworkManager
         while (_dueScores.Count > 0)
         {
             var score = _dueScores[0];
+            var isSessionNew = score.Session == null;
             if (score.Session == null)
             {
                 CSessionData = null;
@@ -140,6 +141,9 @@ public sealed partial class COrvikNetworkManager
                 score.IsRefused = !score.IsEarly && request.Status is >= HttpStatusCode.BadRequest and < HttpStatusCode.InternalServerError;
                 if (score.IsRefused)
                     score.Session = null;
+                // A server that has lost its data doesn't know the match's session, but gives out a new one.
+                if (score.IsRefused && !isSessionNew)
+                    continue;
                 break;
             }
 

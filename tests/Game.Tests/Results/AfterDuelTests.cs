@@ -120,6 +120,25 @@ public sealed class AfterDuelTests : OnlineTest
         Assert.Equal(30, run.Settings.GetInt("CurrentLeagueScore"));
     }
 
+    /// <summary>The server has lost its data since the match began.</summary>
+    [Fact]
+    public void AResultCountsThoughTheServerHasForgottenItsSession()
+    {
+        using var run = LaunchToMenu();
+        Servers.Fault = request => request.Address == Routes.DuelScore ? Refuse() : null;
+        Play(run, isWon: true);
+        Until(run, () => ShowsResult || IsDialogUp);
+        Assert.False(IsDialogUp);
+        OpenBoard(run);
+        Assert.Equal(30, run.Settings.GetInt("CurrentLeagueScore"));
+
+        Task<HttpResponse> Refuse()
+        {
+            Servers.Fault = _ => null;
+            return Task.FromResult(HttpResponse.Failed("No such match session.") with { Status = HttpStatusCode.Forbidden });
+        }
+    }
+
     [Fact]
     public void ARefusedResultIsNotSentForEver()
     {
