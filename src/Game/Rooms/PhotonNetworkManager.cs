@@ -168,6 +168,9 @@ public sealed partial class PhotonNetworkManager : Behaviour
     {
         if (IsConnectedAndReady)
         {
+            // After a restart of the service, the host has to open the room again before a friend can enter.
+            if (currentRoomType == RoomTypes.JoinRoom && World.Time.RealNow < _tryAt + PauseBetweenTries)
+                return;
             shouldCheckPhotonConnection = false;
             JoinRoomOnlineMultiplayer();
             return;

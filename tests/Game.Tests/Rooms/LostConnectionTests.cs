@@ -112,12 +112,14 @@ public sealed class LostConnectionTests(TwoPlayers players) : IClassFixture<TwoP
     }
 
     /// <summary>Friends who lose each other before the first shot meet again with the same code, which nobody has to pass on a second time.</summary>
-    /// <param name="course">Steps of <see cref="Take"/>. "enter", "load" and "round" take the guest into the room, and both into the match; "wait" lasts longer than a search without a connection.</param>
+    /// <param name="course">Steps of <see cref="Take"/>. "enter", "meet", "load" and "round" take the guest into the room, and both into the match; "wait" lasts longer than a search without a connection.</param>
     [Theory]
     [InlineData("dead wait back enter", true, false)]
     [InlineData("silence enter dead back", true, true)]
     [InlineData("enter load dead back", false, true)]
     [InlineData("enter round dead back", true, true)]
+    // Both lose the room, and the guest may be the first to be back.
+    [InlineData("enter meet service told", true, false)]
     public async Task ALostConnectionSeparatesFriendsOnlyForAMoment(string course, bool isHosts, bool separates)
     {
         players.GoToMenu();
@@ -130,6 +132,8 @@ public sealed class LostConnectionTests(TwoPlayers players) : IClassFixture<TwoP
         {
             if (step == "enter")
                 guest.Do(Duellist.EnterRoom, code);
+            else if (step == "meet")
+                players.Until(_ => Main.rMessageReceived && Main.iMessageReceived);
             else if (step == "load")
                 players.Until(_ => Main.instance.IsDuelAhead && logicScript.instance.Alive() == null);
             else if (step == "round")
