@@ -387,6 +387,8 @@ public sealed class RoomTests
         // The match goes on for longer than any duel's seat is kept.
         _service.Leave(bo2.Guest);
         _clock.Now += TimeSpan.FromMinutes(10);
+        Enter(bo2, "RS500000");
+        Assert.Equal(RoomRefusal.NoSeat, bo2.Last<RoomRefused>().Reason);
         Resume(_service, bo2, room);
         Assert.Equal(["ada", "bo"], bo2.Last<RoomJoined>().Members.Select(member => member.UserId));
 
