@@ -367,6 +367,9 @@ public sealed class MissionTests
         // Everybody glows, so no hint on the way here may say that the enemy does.
         for (Main.sessionCount = 0; Main.sessionCount < 6; Main.sessionCount++)
             Assert.NotEqual("DuelHint_4", LoadingScene.Hint);
+        // The charge may complete a daily mission, but not this one.
+        Mission.multiplayerRef.PlayDisplayNotification(1, NewAchievements.NEWACHV_USE_2_THERMALS);
+        Assert.DoesNotContain(Mission.multiplayerRef.notificationDisplayPanel.GetAllBelow<Text>(), text => text.Value == ScriptLocalization.Get("Mission complete"));
 
         if (isLost)
         {
