@@ -21,7 +21,7 @@ public sealed partial class COrvikNetworkManager
         "SETTINGS_HIGH", "SETTINGS_LOW", "SETTINGS_MEDIUM", "SETTINGS_VERYHIGH", "SessionCount", "TmpPlayerName", "UserSelectedGFX",
         "dayOfInstall", "encryptKey", "ivKey", "langSelected",
         // How this device's copy compares with the servers', also as earlier versions stored it.
-        VersionVectorKey, SavedStateKey, GivenUpKey, UnsavedKey, "ProfileBase", "ProfileRun",
+        VersionVectorKey, SavedStateKey, GivenUpKey, UnsavedKey, "ProfileBase", "ProfileRun", "ProfileSaved",
         // Values of one server. Unless that is the home server, the key ends in its address.
         OwnerName, UnpaidKey, DueScoresKey, InsecureServerPage.AcceptedKey, "ServerData", "FileName_" + DuelBoard, "FileName_" + GloryBoard,
         "LeagueSeasonEnd", "MedalName", "MedalNumber", "OrvikZozadiGloryPoints", "OrvikZozadiPoints",

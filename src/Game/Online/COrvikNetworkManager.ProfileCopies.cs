@@ -11,7 +11,7 @@ public sealed partial class COrvikNetworkManager
     private const string VersionVectorKey = "InstallationId";
 
     /// <summary>A digest of the progress as it was last saved or taken over.</summary>
-    private const string SavedStateKey = "ProfileSaved";
+    private const string SavedStateKey = "ProfileSavedState";
 
     /// <summary>Set once the player has given up this device's profile for the account's, until the start has gone on with that.</summary>
     private const string GivenUpKey = "ProfileGivenUp";

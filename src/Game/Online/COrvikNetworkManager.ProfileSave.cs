@@ -63,6 +63,10 @@ public sealed partial class COrvikNetworkManager
         var data = PlayerDataOf("", "");
         // Without the league's points, too: each server has its own.
         data.cls = 0;
+        // What runs out by itself is no progress. A game that was left open would save it over all that was done elsewhere since.
+        (data.ou, data.ot, data.oo, data.ur, data.sc, data.sp) = (0, "", 0, null, 0, 0);
+        foreach (var parts in GunUpgrades)
+            parts(data)[Main.SKIN] = 0;
         var text = $"{numbers} {Main.StoredName} {WebRecord.ToText(data)}";
         return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
     }

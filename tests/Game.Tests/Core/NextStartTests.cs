@@ -104,7 +104,7 @@ public sealed class NextStartTests : OnlineTest
         }
     }
 
-    private static void EnterMenu(GameRun run)
+    internal static void EnterMenu(GameRun run)
     {
         run.World.UsesBackgroundWork = false;
         Main.firstTimeForMenu = false;

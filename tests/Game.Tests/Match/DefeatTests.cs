@@ -16,7 +16,7 @@ public sealed class DefeatTests : OnlineTest
         .. OfLaunch.Except(["Main.last3MatchesWinCount"]), .. OfLastMatch,
         // Clocks, and what only some frames show.
         .. FieldsOf(nameof(Main), "_diffTime changedRatio commonMatchTimerCounter oneRoundTimeCounter steadyPillTimeCounter timeForMatchmaking multiplayerStatusID showFireHitStatus"),
-        "RoundState.firstKillAt", .. Settings("RecentTimePlayed", "ProfileSaved", "FirstTimeAppOpen"),
+        "RoundState.firstKillAt", .. Settings("RecentTimePlayed", "ProfileSavedState", "FirstTimeAppOpen"),
         // The choice of maps, places and bots.
         .. Settings("DESERT_LEVEL", "SNOW_LEVEL", "RUINS_LEVEL", "INDUSTRY_LEVEL", "DOWNTOWN_LEVEL", "HARBOUR_LEVEL", "levelSequentialId", "levelSequentialIdGloryMode"),
         .. Settings("desertAreaSequenceCounter", "snowAreaSequenceCounter", "ruinsAreaSequenceCounter", "industryAreaSequenceCounter", "downtownAreaSequenceCounter"),
