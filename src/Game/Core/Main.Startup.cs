@@ -1,6 +1,6 @@
 namespace Vostrel.Game;
 
-// What happens once in every launch, after the game data and the player's profile are in.
+// What happens in every launch after the game data and the player's profile are in, and again when a newer profile takes its place.
 public sealed partial class Main
 {
     // Classes of screen by aspect ratio.

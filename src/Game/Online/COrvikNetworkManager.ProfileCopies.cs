@@ -1,3 +1,5 @@
+using Vostrel.Engine;
+
 namespace Vostrel.Game;
 
 // A player who has been here before may find another copy of the profile on the server: from another computer, or from an earlier day.
@@ -5,6 +7,7 @@ namespace Vostrel.Game;
 //   only the server's has more: the server's;
 //   only this device's has more: this device's, and the server gets it;
 //   both have: the player is asked.
+// Whoever left the game open and comes back to it gets the server's copy in the first case. The next start sees to the others.
 public sealed partial class COrvikNetworkManager
 {
     /// <summary>The <see cref="SaveVersionVector"/> of this device's progress.</summary>
@@ -19,8 +22,16 @@ public sealed partial class COrvikNetworkManager
     /// <summary>The account whose progress this device holds. Each server knows it by another id.</summary>
     private const string OwnerName = "ProfileOwner";
 
+    /// <summary>Whoever hasn't moved the mouse in the menu for this long may have played on another computer.</summary>
+    private static readonly TimeSpan AwayTime = TimeSpan.FromMinutes(1);
+
+    private DateTime _lastMovement;
+
     /// <summary>The server's copy, while the player is asked.</summary>
     private (CPlayerProfile Profile, CPlayerDataToUpdate Data)? _rival;
+
+    /// <summary>In the menu, with no dialog open and no match ahead.</summary>
+    private static bool IsInLobby => logicScript.instance.Alive() is { IsBoundForMatch: false, IsCovered: false };
 
     private static string VersionVector
     {
@@ -48,6 +59,37 @@ public sealed partial class COrvikNetworkManager
         else
             Overrule(rival.Data);
         GoOnAsKnown();
+    }
+
+    /// <summary>Asks for the server's copy when the player is back.</summary>
+    private void LookForNewerProfile()
+    {
+        if (World.Input.PointerDelta == default || !IsInLobby)
+            return;
+        if (GameClock.Now - _lastMovement > AwayTime)
+            StartCoroutine(TakeNewerProfile());
+        _lastMovement = GameClock.Now;
+    }
+
+    private IEnumerator<Wait> TakeNewerProfile()
+    {
+        var request = RequestProfile();
+        yield return Wait.Until(request);
+
+        if (request.Error != null)
+        {
+            // A computer that has just woken up may have no network yet. The next movement asks again.
+            yield return Wait.For(10);
+            _lastMovement = default;
+        }
+        // Whatever this game has more than the server is for the next start to sort out, and so is a reward that is still to be paid.
+        else if (IsInLobby && UnpaidRewards.Count == 0 && WebRecord.TryParse<CPlayerProfileGetResponse>(request.Text, out var profile)
+            && DetailsOf(profile) is { } data && HasMoreThere(profile, data) && !HasMoreHere(profile, data))
+        {
+            Apply(profile, data);
+            Main.instance.StartMain();
+            SceneChange.To(MenuScene.Name);
+        }
     }
 
     /// <summary>Notes whose progress this device holds, once the start has settled it.</summary>

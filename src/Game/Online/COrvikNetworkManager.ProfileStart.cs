@@ -53,7 +53,7 @@ public sealed partial class COrvikNetworkManager
     {
         if (Main.calledStartMain)
         {
-            // In mid-game the server's copy is the older one.
+            // In mid-game the server's copy is usually the older one.
             Log.Write("The profile is only fetched at the start.");
             return;
         }
@@ -79,11 +79,14 @@ public sealed partial class COrvikNetworkManager
     private void StartStep(IEnumerator<Wait> steps, Action again) =>
         StartCoroutine(Guard(steps, () => RetryStart("The step broke", again)));
 
+    private static WebRequest RequestProfile() =>
+        Get(Routes.Profile, ("uid", Main.instance.GetOrvikZozadiUserID()), ("udi", Main.instance.GetOrvikZozadiDeviceID()));
+
     private IEnumerator<Wait> GetProfileAtStart()
     {
         JoinVersionVectors();
         StoreFirstAmounts();
-        var request = Get(Routes.Profile, ("uid", Main.instance.GetOrvikZozadiUserID()), ("udi", Main.instance.GetOrvikZozadiDeviceID()));
+        var request = RequestProfile();
         yield return Wait.Until(request);
 
         if (request.Error is { } error)

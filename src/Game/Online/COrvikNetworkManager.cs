@@ -100,6 +100,8 @@ public sealed partial class COrvikNetworkManager : Behaviour
     {
         SendFirebaseToken();
         StepSave();
+        if (Main.calledStartMain)
+            LookForNewerProfile();
     }
 
     protected override void Quitting() => FinishSaves();

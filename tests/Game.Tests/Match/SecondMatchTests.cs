@@ -13,7 +13,7 @@ public sealed class SecondMatchTests
     [
         .. OfLaunch,
         // Moments, counted from the launch.
-        "RoundState.firstKillAt", .. FieldsOf(nameof(PhotonNetworkManager), "_connectAt _tryAt"),
+        "RoundState.firstKillAt", "COrvikNetworkManager._lastMovement", .. FieldsOf(nameof(PhotonNetworkManager), "_connectAt _tryAt"),
         // The last search and the last result. The next ones set them.
         .. FieldsOf(nameof(Main), "timeForMatchmaking multiplayerStatus multiplayerStatusID multiplayerStatusTimer CurrentMission opponentLevelNumber"),
         .. FieldsOf(nameof(Main), "scoreSent lastXp xpRewardThisMatch leaderboardUpdated globalLeaderboardUpdate"),
