@@ -384,6 +384,11 @@ public sealed class RoomTests
         Resume(_service, cy, room);
         Assert.Equal(RoomRefusal.NoSuchRoom, cy.Last<RoomRefused>().Reason);
 
+        // Whoever was lost just before the match began still enters by the code.
+        _service.Leave(bo2.Guest);
+        Enter(bo2, "RS500000");
+        Assert.IsType<RoomJoined>(bo2.News.Last(news => news is RoomJoined or RoomRefused));
+
         // The match goes on for longer than any duel's seat is kept.
         _service.Leave(bo2.Guest);
         _clock.Now += TimeSpan.FromMinutes(10);

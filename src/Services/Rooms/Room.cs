@@ -20,6 +20,7 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
     private readonly List<Said> _history = [];
     private int _historyLength;
     private string? _host;
+    private DateTimeOffset? _closedAt;
 
     /// <summary>A message's size in characters, wherever it is queued.</summary>
     public static int Length(object message) => MessageOverhead + ((message as Said)?.Text.Length ?? 0);
@@ -35,7 +36,10 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
     /// <summary>When the room was opened, everybody else online was busy in another one, so hardly anybody will join.</summary>
     public bool IsQuiet { get; init; }
 
-    public bool IsOpen { get; private set; } = true;
+    public bool IsOpen => _closedAt == null;
+
+    /// <summary>Closed for so long that whoever lost the connection as the match began is back, or has given up.</summary>
+    public bool IsLongClosed => clock.GetUtcNow() >= _closedAt + SeatTimeout;
 
     /// <summary>Nobody is present any more, so the room can go.</summary>
     public bool IsEmpty => _seats.TrueForAll(seat => seat.Guest == null);
@@ -142,7 +146,7 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
         }
     }
 
-    public void Close() => IsOpen = false;
+    public void Close() => _closedAt ??= clock.GetUtcNow();
 
     private void SendToAll(object message, RoomGuest? except = null)
     {

@@ -84,9 +84,9 @@ internal sealed class RoomService(TimeProvider clock)
                 Refuse(guest, call.Request, RoomRefusal.NoSuchRoom);
             else if (room.Protocol != call.Player.Protocol)
                 Refuse(guest, call.Request, RoomRefusal.OtherVersion);
-            // Nobody comes back to a match by its code: the others may be reading the result by now.
+            // Nobody comes back to an older match by its code: the others may be reading the result by now.
             // A host who was lost comes back by opening the room again. This is another computer of his, and would push the first one out unnoticed.
-            else if (!room.IsOpen || room.IsHostedBy(guest.UserId) || !room.TryEnter(guest, call.Player, call.Request))
+            else if (room.IsLongClosed || room.IsHostedBy(guest.UserId) || !room.TryEnter(guest, call.Player, call.Request))
                 Refuse(guest, call.Request, RoomRefusal.NoSeat);
             else
                 _guesses.GiveBack(guest);
