@@ -436,6 +436,16 @@ public sealed class RoomTests
         _clock.Now += Room.SeatTimeout;
         Create(ada, "fifth");
         Assert.True(ada.Last<RoomJoined>().IsQuiet);
+
+        // The same after a Glory match, whose seats are kept for longer.
+        _service.Create(bo.Guest, new CreateRoom(++_requests, Player(bo), new RoomSetup("glory", IsListed: true, 8, IsGlory: true)));
+        Find(ada, isGlory: true);
+        _service.Close(bo.Guest);
+        Create(ada, "sixth");
+        Assert.False(ada.Last<RoomJoined>().IsQuiet);
+        _clock.Now += Room.SeatTimeout;
+        Create(ada, "seventh");
+        Assert.True(ada.Last<RoomJoined>().IsQuiet);
     }
 
     /// <summary>Each connection calls from a thread of its own. Parallel.For could let them take turns on one.</summary>

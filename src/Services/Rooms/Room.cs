@@ -73,6 +73,13 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
         }
     }
 
+    /// <summary>Whether the player left a moment ago. After a Glory match, the seat says nothing about that: it is kept for as long as anybody stays.</summary>
+    public bool HasJustLeft(string userId)
+    {
+        lock (_lock)
+            return _seats.Exists(seat => seat.Member.UserId == userId && clock.GetUtcNow() < seat.LeftAt + SeatTimeout);
+    }
+
     /// <summary>Whether the player has opened this room, however long ago, or has a seat in it.</summary>
     public bool Expects(string userId) => _host == userId || KeepsSeatFor(userId);
 
@@ -140,7 +147,8 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
         lock (_lock)
         {
             var seat = _seats.Find(seat => seat.Guest == guest)!;
-            (seat.Guest, seat.KeptUntil) = (null, IsGloryMatch ? DateTimeOffset.MaxValue : clock.GetUtcNow() + SeatTimeout);
+            (seat.Guest, seat.LeftAt) = (null, clock.GetUtcNow());
+            seat.KeptUntil = IsGloryMatch ? DateTimeOffset.MaxValue : seat.LeftAt + SeatTimeout;
             guest.Room = null;
             SendToAll(new MemberLeft(guest.UserId));
         }
@@ -185,6 +193,7 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
         /// <summary>Null while the player is away.</summary>
         public RoomGuest? Guest { get; set; }
 
+        public DateTimeOffset LeftAt { get; set; }
         public DateTimeOffset KeptUntil { get; set; }
 
         /// <summary>The last match that went to this player.</summary>

@@ -200,7 +200,7 @@ internal sealed class RoomService(TimeProvider clock)
 
     /// <summary>Whoever has no room might come next, and so might somebody who still looks at the result of a match with the guest.</summary>
     private static bool MightFollow(RoomGuest other, RoomGuest guest) =>
-        other.UserId != guest.UserId && (other.Room == null || other.Room.KeepsSeatFor(guest.UserId));
+        other.UserId != guest.UserId && (other.Room == null || other.Room.HasJustLeft(guest.UserId));
 
     private void LeaveRoom(RoomGuest guest)
     {
