@@ -16,13 +16,14 @@ internal static class SimulatedPlayers
     private const int MinCareer = 60;
     private const int MaxCareer = 700;
 
+    /// <summary>Glory's bots stand on the same boards, so none of their names may be here.</summary>
     private static readonly string[] Names =
     [
-        "Marek", "Lin_Wei", "Dusk", "Tomasz87", "NightOwl", "Sora", "Ibrahim", "Vega", "coldshot", "Anouk",
+        "Marek", "Lin_Wei", "Dusk", "Tomasz87", "NightOwl", "Sora", "Ibrahim", "Vega", "coldshot", "Margot",
         "Pavel_K", "Mirage", "JuanPe", "Hana", "Longbow", "Rafael", "Kestrel", "Oksana", "BlueMonk", "Yusuf",
         "Nadia_R", "Halcyon", "Timo", "Old_Fox", "Priya", "Jonas", "Wren", "Mateo9", "Quietman", "Elif",
-        "Stefan", "Rook", "Amara", "Windage", "Luca_B", "Noor", "Bogdan", "Saffron", "Minjun", "Drift",
-        "Clara", "Tundra", "Omar_77", "Ingrid", "Patience", "Kofi", "Zephyr", "Marta", "Hollow", "Andrei",
+        "Stefan", "Magnus", "Amara", "Windage", "Luca_B", "Noor", "Bogdan", "Saffron", "Minjun", "Drift",
+        "Clara", "Birgit", "Omar_77", "Ingrid", "Patience", "Kofi", "Solveig", "Marta", "Hollow", "Andrei",
         "Yuki", "Sandman", "Leila", "Grzegorz", "Ember", "Diego_M", "Ash", "Freya", "Kenji", "OneBreath",
     ];
 
