@@ -129,6 +129,16 @@ public sealed class VersusTests : IDisposable
     }
 
     [Fact]
+    public void TheNarratorBreaksOffATipToSpeakOfTheSearch()
+    {
+        Menu.indexOfHit = logicScript.MENU_BODY;
+        Menu.updateButtonTipSounds();
+        Search();
+        _driver.Until(() => Menu.matchmaking_sfx.Time > 0);
+        Assert.Equal((true, false), (Menu.matchmaking_sfx.IsPlaying, Menu.tip_sfx.IsPlaying));
+    }
+
+    [Fact]
     public void TheSearchEndsByItsButtonEscapeOrAMinimisedWindow()
     {
         Search();

@@ -88,6 +88,8 @@ public sealed partial class logicScript
     {
         OpenVersus();
         Main.logEventWithParams("UpgradesClicked", new Dictionary<string, object> { ["id"] = "" });
+        // Otherwise the narrator would speak twice at once.
+        tip_sfx.Stop();
         Say(matchmaking_sfx, "MATCHMAKING", 1);
         Main.logEvent(Main.instance.isGloryModeOn ? "MATCHMAKING_GLORY" : "MATCHMAKING_PVP");
         (_opponentsLost, _mayFriendReturn) = (0, false);
