@@ -85,9 +85,9 @@ public sealed class MenuSoundTests : IDisposable
         Play(10);
         Menu.SetUpPromotion(isPromotion: true, 4, "Silver 1");
         Play(4);
-        Assert.Equal((true, true), (IsHeard(Sounds.RankUp), Menu.menuMusic.Mute));
+        Assert.Equal((true, true, true), (IsHeard(Sounds.RankUp), Menu.menuMusic.Mute, Menu.startImpactMusic.Mute));
         Menu.handleOkForPromotion();
-        Assert.Equal((false, false), (IsHeard(Sounds.RankUp), Menu.menuMusic.Mute));
+        Assert.Equal((false, false, false), (IsHeard(Sounds.RankUp), Menu.menuMusic.Mute, Menu.startImpactMusic.Mute));
     }
 
     [Fact]

@@ -59,7 +59,7 @@ public sealed class PromotionPageEntryAnim : UIPage
         AnimationTimer = 0;
         var menu = logicScript.instance!;
         menu.topBarCanvas.Object.SetActive(false);
-        menu.menuMusic.Mute = true;
+        menu.menuMusic.Mute = menu.startImpactMusic.Mute = true;
         UIEffects.scaleElementFromZero(Heading, new Vector3(0.3f), Vector3.One, GrowSeconds, 0);
         Sound.Clip = Clip;
         Sound.Mute = !SoundSwitch.Music.IsOn;
