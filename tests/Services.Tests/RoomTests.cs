@@ -384,8 +384,9 @@ public sealed class RoomTests
         Resume(_service, cy, room);
         Assert.Equal(RoomRefusal.NoSuchRoom, cy.Last<RoomRefused>().Reason);
 
-        // Whoever was lost just before the match began still enters by the code.
+        // Whoever was lost just before the match began, or has had to start the game again, still enters by the code.
         _service.Leave(bo2.Guest);
+        _clock.Now += TimeSpan.FromMinutes(1);
         Enter(bo2, "RS500000");
         Assert.IsType<RoomJoined>(bo2.News.Last(news => news is RoomJoined or RoomRefused));
 

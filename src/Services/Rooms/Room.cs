@@ -9,6 +9,9 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
 {
     public static readonly TimeSpan SeatTimeout = TimeSpan.FromSeconds(20);
 
+    /// <summary>For the way back into a Glory match by its code, as after a game that was closed.</summary>
+    private static readonly TimeSpan ReturnTimeout = TimeSpan.FromMinutes(2);
+
     /// <summary>Characters of messages kept for late joiners, for each player in the room; beyond them the oldest go.</summary>
     private const int MaxHistoryLength = 64 * 1024;
 
@@ -38,8 +41,8 @@ internal sealed class Room(RoomSetup setup, string service, TimeProvider clock)
 
     public bool IsOpen => _closedAt == null;
 
-    /// <summary>Closed for so long that whoever lost the connection as the match began is back, or has given up.</summary>
-    public bool IsLongClosed => clock.GetUtcNow() >= _closedAt + SeatTimeout;
+    /// <summary>Closed for so long that a game which enters now would no longer take up the match.</summary>
+    public bool IsLongClosed => clock.GetUtcNow() >= _closedAt + ReturnTimeout;
 
     /// <summary>Nobody is present any more, so the room can go.</summary>
     public bool IsEmpty => _seats.TrueForAll(seat => seat.Guest == null);
