@@ -36,6 +36,9 @@ public sealed partial class logicScript
         Main.totalCoinsChanged = Main.totalCashChanged = Main.totalPillsChanged = Main.totalThermalOwnedChanged = false;
     }
 
+    /// <summary>For a balance that the player hasn't earned here: the counter begins with it.</summary>
+    internal static void ForgetCoins() => _coinsSeen = -1;
+
     /// <summary>Writes the balances. Coins start from what the player last saw, so that what came in since can fly in.</summary>
     private void WriteBalances()
     {

@@ -88,6 +88,7 @@ public sealed partial class COrvikNetworkManager
         {
             Apply(profile, data);
             Main.instance.StartMain();
+            logicScript.ForgetCoins();
             SceneChange.To(MenuScene.Name);
         }
     }

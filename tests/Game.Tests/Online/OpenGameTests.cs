@@ -54,6 +54,7 @@ public sealed class OpenGameTests : OnlineTest
         run.Step(300);
 
         Assert.Equal((coins, true, 0), (Main.GetTotalCoins(), logicScript.instance!.mainPageOn, run.World.ErrorCount));
+        Assert.Equal(Numbers.Grouped(coins), logicScript.instance!.topBarCoinsText.Value);
     }
 
     private static GameRun PlayElsewhere((Uri Server, string File) place)
